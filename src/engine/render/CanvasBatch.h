@@ -1,0 +1,47 @@
+#pragma once
+#include <cstdint>
+#include <glm/glm.hpp>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Texture;
+
+// How a canvas vertex turns its texture into colour.
+enum class CanvasInk : std::uint8_t {
+    Picture,        // texture × colour
+    DistanceField,  // the texture's alpha is a signed distance to the glyph's edge; sharp at every size
+};
+
+struct CanvasVertex {
+    glm::vec2 position;  // pixels of the canvas, origin top left, y down
+    glm::vec2 uv;
+    std::uint32_t colour = 0xffffffff;  // RGBA bytes in memory order, straight alpha
+    std::uint8_t greyscale = 0;         // 0 full colour … 255 grey
+    std::uint8_t brightness = 255;      // 255 unchanged
+    CanvasInk ink = CanvasInk::Picture;
+    std::uint8_t softness = 0;          // DistanceField: width of an outline or soft edge, 0 none
+};
+
+// A run of triangles that share a texture and a clip rectangle.
+struct CanvasCommand {
+    std::shared_ptr<Texture> texture;  // null: plain colour
+    std::uint32_t firstIndex = 0, indexCount = 0;
+    glm::ivec4 clip{0, 0, -1, -1};  // x, y, width, height in canvas pixels; negative width: none
+};
+
+// The whole canvas of a frame. Kept and refilled, so that a running game allocates nothing.
+struct CanvasBatch {
+    std::vector<CanvasVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<CanvasCommand> commands;
+
+    void Clear() {
+        vertices.clear();
+        indices.clear();
+        commands.clear();
+    }
+};
+
+}  // namespace engine

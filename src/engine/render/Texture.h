@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/render/Image.h"
+
+namespace engine {
+
+// A picture that the renderer can draw. Keeps its pixels, so that it can be made again after the
+// graphics context was lost. Change the pixels through Update; the renderer uploads them when next used.
+class Texture {
+public:
+    explicit Texture(Image image) : _image(std::move(image)) {}
+
+    int Width() const { return _image.width; }
+    int Height() const { return _image.height; }
+    const Image& Pixels() const { return _image; }
+
+    // Writes a rectangle of pixels; it must lie inside.
+    void Update(int x, int y, const Image& part);
+
+    // Counts the changes, for the renderer's cache.
+    std::uint32_t Version() const { return _version; }
+
+private:
+    Image _image;
+    std::uint32_t _version = 1;
+};
+
+}  // namespace engine
