@@ -1,0 +1,39 @@
+# Shared by the commands in the project's folder: installs what is missing and builds. Sourced, not run.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+say() { printf '\033[1m%s\033[0m\n' "$*" >&2; }
+
+install_packages() {
+    local stamp=build/packages.stamp missing sudo=
+    [ "$stamp" -nt tools/packages.txt ] && return
+    missing=$(comm -23 <(grep -v '^#' tools/packages.txt | sort) \
+        <(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' | sed -n 's/\(:[a-z0-9]*\)\? installed$//p' | sort -u))
+    if [ -n "$missing" ]; then
+        if [ "$(id -u)" != 0 ]; then
+            if ! sudo -n true 2>/dev/null; then
+                say "Some packages are missing. Install them with this command, then start again:"
+                echo "sudo apt-get update && sudo apt-get install -y --no-install-recommends" $missing >&2
+                exit 1
+            fi
+            sudo=sudo
+        fi
+        say "Installing packages:" $missing
+        $sudo apt-get update -qq
+        $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+    fi
+    mkdir -p build && touch "$stamp"
+}
+
+# build FOLDER TARGET [CMAKE OPTION...]
+build() {
+    local folder=build/$1 target=$2 log=build/$1/build.log
+    shift 2
+    install_packages
+    if [ ! -f "$folder/build.ninja" ]; then
+        say "Preparing $folder"
+        cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+    fi
+    say "Building $folder"
+    cmake --build "$folder" --target "$target" >"$log" 2>&1 || { grep -v '^\[' "$log" | head -n 200 >&2; exit 1; }
+}
