@@ -16,13 +16,14 @@ public:
 protected:
     // Once, when the object is instantiated or its scene has loaded; members and children are filled.
     virtual void OnCreated() {}
-    // Whenever it becomes active and enabled, and the reverse.
+    // Whenever it becomes active and enabled, and the reverse. Destroying disables first, at once.
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
     // Once, before the first update.
     virtual void OnStart() {}
     // Each frame while active and enabled; seconds of game time, 0 while paused.
-    virtual void OnUpdate(float /*deltaTime*/) {}
+    // An override doesn't call this one: it takes the component off the list of those to update.
+    virtual void OnUpdate(float /*deltaTime*/) { _updates = false; }
     // In the frame of its destruction, children first.
     virtual void OnDestroyed() {}
 
@@ -31,7 +32,10 @@ private:
     friend class SceneSystem;
     SceneObject* _owner = nullptr;
     bool _enabled = true;
-    bool _started = false;
+    bool _created = false;  // between OnCreated and OnDestroyed
+    bool _live = false;     // what OnEnabled and OnDisabled have told it
+    bool _starting = false, _started = false;
+    bool _updates = true;
 };
 
 }  // namespace engine

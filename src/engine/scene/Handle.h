@@ -50,8 +50,8 @@ public:
         _generation = base.Generation();
     }
     template <class U>
-        requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-    Handle(const Handle<U>& other) : Handle(other.Readable()) {}
+    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Handle(const Handle<U>& other)
+        : Handle(other.Readable()) {}
 
     explicit operator bool() const {
         const Object* found = Object::Find(_slot, _generation);

@@ -13,7 +13,7 @@ namespace engine {
 // their scene. y points up, the ground is the x/z plane, distances are metres.
 class SceneObject final : public Object {
 public:
-    // Under `parent`, or under the scene system's own root.
+    // Under `parent`, or under the scene system's own root. Under a destroyed parent it is destroyed too.
     static Handle<SceneObject> Create(std::string name, SceneObject* parent = nullptr);
     ~SceneObject() override;
 
@@ -23,7 +23,7 @@ public:
     void SetTag(std::string tag) { _tag = std::move(tag); }
 
     bool ActiveSelf() const { return _active; }
-    bool ActiveInHierarchy() const;
+    bool ActiveInHierarchy() const { return _activeInHierarchy; }
     void SetActive(bool active);
 
     // 0 to 31; what the numbers mean is the game's business.
@@ -32,11 +32,14 @@ public:
     void SetLayerRecursively(int layer);
 
     SceneObject* Parent() const { return _parent; }
+    // Null stands for the scene system's own root.
     void SetParent(SceneObject* parent, bool keepWorldPlacement = true);
+    // In sibling order. Destroyed children stay in the list to the end of the frame: skip them.
     const std::vector<std::unique_ptr<SceneObject>>& Children() const { return _children; }
+    // Among the children that aren't destroyed.
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    // By name or by path "Panel/Title", depth first; null when there is none.
+    // Below this object by name or by path "Panel/Title", depth first; null when there is none.
     SceneObject* Find(std::string_view path) const;
 
     const glm::vec3& LocalPosition() const { return _localPosition; }
@@ -116,9 +119,13 @@ private:
     SceneObject(std::string name, SceneObject* parent);
     void Attach(std::unique_ptr<Component> component);
     void MarkMoved();
+    void UpdateActive();
+    void MarkAllDestroyed();
+    std::unique_ptr<SceneObject> TakeFromParent();
 
     std::string _name, _tag;
     bool _active = true;
+    bool _activeInHierarchy = true;
     int _layer = 0;
     SceneObject* _parent = nullptr;
     std::vector<std::unique_ptr<SceneObject>> _children;
@@ -126,7 +133,7 @@ private:
     glm::vec3 _localPosition{0}, _localScale{1};
     glm::quat _localRotation{1, 0, 0, 0};
     mutable glm::mat4 _localToWorld{1};
-    mutable bool _moved = true;
+    mutable bool _moved = true;  // then everything below has moved as well
 };
 
 }  // namespace engine
