@@ -21,7 +21,8 @@ struct CanvasVertex {
     std::uint8_t greyscale = 0;         // 0 full colour … 255 grey
     std::uint8_t brightness = 255;      // 255 unchanged
     CanvasInk ink = CanvasInk::Picture;
-    std::uint8_t softness = 0;          // DistanceField: width of an outline or soft edge, 0 none
+    std::uint8_t softness =
+        0;  // DistanceField: how far the glyph is grown, for outlines; 255 fills its field
 };
 
 // A run of triangles that share a texture and a clip rectangle.

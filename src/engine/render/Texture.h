@@ -7,7 +7,7 @@ namespace engine {
 // graphics context was lost. Change the pixels through Update; the renderer uploads them when next used.
 class Texture {
 public:
-    explicit Texture(Image image) : _image(std::move(image)) {}
+    explicit Texture(Image image) : _image(std::move(image)), _changedTo(_image.height) {}
 
     int Width() const { return _image.width; }
     int Height() const { return _image.height; }
@@ -19,9 +19,16 @@ public:
     // Counts the changes, for the renderer's cache.
     std::uint32_t Version() const { return _version; }
 
+    // The rows changed since the last call, first and one past the last. Only for the renderer.
+    struct Rows {
+        int from, to;
+    };
+    Rows TakeChangedRows() const;
+
 private:
     Image _image;
     std::uint32_t _version = 1;
+    mutable int _changedFrom = 0, _changedTo;
 };
 
 }  // namespace engine

@@ -1,0 +1,115 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/core/GameError.h"
+
+namespace engine {
+namespace {
+
+constexpr int LogicalWidth = 1080, LogicalHeight = 1920;
+
+[[noreturn]] void Fail(const char* what) {
+    throw GameError(std::string(what) + ": " + SDL_GetError());
+}
+
+// The largest portrait window of the game's shape that leaves the desktop some room.
+glm::ivec2 StartSize() {
+    SDL_Rect area{0, 0, LogicalWidth, LogicalHeight};
+    SDL_GetDisplayUsableBounds(0, &area);
+    const float scale = std::min({1.0f, 0.9f * float(area.h) / LogicalHeight, float(area.w) / LogicalWidth});
+    return {int(LogicalWidth * scale), int(LogicalHeight * scale)};
+}
+
+}  // namespace
+
+Window::Window(const std::string& title) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const glm::ivec2 size = StartSize();
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!_window) Fail("No window");
+    SDL_SetWindowMinimumSize(_window, LogicalWidth / 6, LogicalHeight / 6);
+    OpenContext();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::PollEvents(IWindowEvents& events) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT:
+            case SDL_APP_TERMINATING:
+                events.OnClose();
+                break;
+            case SDL_APP_WILLENTERBACKGROUND:
+                events.OnFocus(false);
+                break;
+            case SDL_APP_DIDENTERFOREGROUND:
+                events.OnFocus(true);
+                break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) events.OnFocus(true);
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) events.OnFocus(false);
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+            case SDL_MOUSEMOTION:
+            case SDL_MOUSEWHEEL:
+            case SDL_FINGERDOWN:
+            case SDL_FINGERUP:
+            case SDL_FINGERMOTION:
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+            case SDL_TEXTINPUT:
+                events.OnInput(event);
+                break;
+            default:
+                break;
+        }
+    }
+}
+
+glm::ivec2 Window::Size() const {
+    glm::ivec2 size;
+    SDL_GL_GetDrawableSize(_window, &size.x, &size.y);
+    return size;
+}
+
+float Window::PixelDensity() const {
+    int width = 1;
+    SDL_GetWindowSize(_window, &width, nullptr);
+    return float(Size().x) / float(std::max(width, 1));
+}
+
+void Window::Show() {
+    SDL_GL_SwapWindow(_window);
+}
+
+void Window::Restore() {
+    SDL_GL_DeleteContext(_context);
+    OpenContext();
+}
+
+void Window::OpenContext() {
+    _context = SDL_GL_CreateContext(_window);
+    if (!_context) Fail("No OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+}
+
+}  // namespace engine

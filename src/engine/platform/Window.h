@@ -1,0 +1,45 @@
+#pragma once
+#include <SDL_events.h>
+
+#include <string>
+
+#include "engine/platform/IGraphicsContext.h"
+
+struct SDL_Window;
+
+namespace engine {
+
+// Hears what the system tells the game. Touches and mouse presses arrive once each: neither is
+// repeated as the other.
+class IWindowEvents {
+public:
+    virtual ~IWindowEvents() = default;
+    virtual void OnInput(const SDL_Event& event) = 0;  // mouse, finger, key, text
+    virtual void OnFocus(bool focused) = 0;            // false also when the app goes to the background
+    virtual void OnClose() = 0;                        // the player or the system ends the game: save now
+};
+
+// The game's window, portrait and resizable, with the graphics context that draws into it.
+class Window final : public IGraphicsContext {
+public:
+    explicit Window(const std::string& title);
+    ~Window() override;
+
+    // Hands on everything that happened since the last call.
+    void PollEvents(IWindowEvents& events);
+
+    glm::ivec2 Size() const override;
+    // Pixels per unit of the positions in mouse events; above 1 on high-density screens.
+    float PixelDensity() const;
+    unsigned Framebuffer() const override { return 0; }
+    void Show() override;
+    void Restore() override;
+
+private:
+    void OpenContext();
+
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+};
+
+}  // namespace engine

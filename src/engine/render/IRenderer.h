@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+#include <glm/glm.hpp>
+
+#include "engine/render/Image.h"
+
+namespace engine {
+
+struct CanvasBatch;
+
+// What one frame cost; the same on every machine.
+struct FrameCounters {
+    int drawCalls = 0;
+    int triangles = 0;
+    int uploads = 0;  // textures and meshes sent to the GPU
+};
+
+// Draws a frame: BeginFrame, then scenes and canvases from back to front, then EndFrame.
+// Everything it is given stays the caller's and may change after the call.
+class IRenderer {
+public:
+    virtual ~IRenderer() = default;
+
+    virtual glm::ivec2 Size() const = 0;  // pixels
+
+    virtual void BeginFrame() = 0;
+    virtual void DrawCanvas(const CanvasBatch& canvas) = 0;
+    virtual void EndFrame() = 0;
+
+    // The picture of the last finished frame.
+    virtual Image ReadPixels() = 0;
+    virtual const FrameCounters& Counters() const = 0;
+
+    // Makes every GPU object again, as after the system took the graphics context away.
+    virtual void Restore() = 0;
+};
+
+}  // namespace engine

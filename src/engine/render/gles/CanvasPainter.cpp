@@ -1,0 +1,110 @@
+#include "engine/render/gles/CanvasPainter.h"
+
+#include <cstddef>
+
+#include "engine/render/CanvasBatch.h"
+#include "engine/render/gles/GlTextures.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* VertexSource = R"(
+uniform vec2 size;
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec4 style;  // greyscale, brightness, ink, softness
+out vec2 at;
+out vec4 tint;
+flat out vec4 look;
+void main() {
+    at = uv;
+    tint = vec4(colour.rgb * colour.a, colour.a);
+    look = style;
+    gl_Position = vec4(position / size * vec2(2, -2) + vec2(-1, 1), 0, 1);
+}
+)";
+
+constexpr const char* FragmentSource = R"(
+uniform sampler2D picture;
+in vec2 at;
+in vec4 tint;
+flat in vec4 look;
+out vec4 result;
+void main() {
+    vec4 texel = texture(picture, at);
+    if (look.z > 0.0) {
+        float distance = texel.a - 0.5 + 0.5 * look.w;
+        result = tint * clamp(distance / max(fwidth(texel.a), 0.001) + 0.5, 0.0, 1.0);
+    } else {
+        result = texel * tint;
+    }
+    vec3 grey = vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114)));
+    result.rgb = mix(result.rgb, grey, look.x) * look.y;
+}
+)";
+
+void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
+    glEnableVertexAttribArray(index);
+    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(CanvasVertex),
+                          reinterpret_cast<const void*>(offset));
+}
+
+}  // namespace
+
+CanvasPainter::CanvasPainter() : _program(VertexSource, FragmentSource), _size(_program.Uniform("size")) {
+    glGenVertexArrays(1, &_array);
+    glGenBuffers(1, &_vertices);
+    glGenBuffers(1, &_indices);
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indices);
+    Attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
+    Attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
+    Attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, colour));
+    Attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, greyscale));
+}
+
+CanvasPainter::~CanvasPainter() {
+    glDeleteVertexArrays(1, &_array);
+    glDeleteBuffers(1, &_vertices);
+    glDeleteBuffers(1, &_indices);
+}
+
+void CanvasPainter::Draw(const CanvasBatch& canvas, glm::ivec2 size, GlTextures& textures,
+                         FrameCounters& counters) {
+    if (canvas.commands.empty()) return;
+    _program.Use();
+    glUniform2f(_size, float(size.x), float(size.y));
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _vertices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.vertices.size() * sizeof(CanvasVertex)),
+                 canvas.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas.indices.size() * sizeof(std::uint32_t)),
+                 canvas.indices.data(), GL_STREAM_DRAW);
+
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glActiveTexture(GL_TEXTURE0);
+    for (const CanvasCommand& command : canvas.commands) {
+        if (command.indexCount == 0) continue;
+        const glm::ivec4& clip = command.clip;
+        if (clip.z < 0) {
+            glDisable(GL_SCISSOR_TEST);
+        } else {
+            glEnable(GL_SCISSOR_TEST);
+            glScissor(clip.x, size.y - clip.y - clip.w, clip.z, std::max(clip.w, 0));
+        }
+        counters.uploads += textures.Bind(command.texture);
+        glDrawElements(
+            GL_TRIANGLES, GLsizei(command.indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(std::size_t(command.firstIndex) * sizeof(std::uint32_t)));
+        ++counters.drawCalls;
+        counters.triangles += int(command.indexCount / 3);
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+}  // namespace engine

@@ -1,0 +1,87 @@
+#include "engine/render/gles/GlTextures.h"
+
+namespace engine {
+namespace {
+
+GLuint MakeTexture() {
+    GLuint id = 0;
+    glGenTextures(1, &id);
+    glBindTexture(GL_TEXTURE_2D, id);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return id;
+}
+
+}  // namespace
+
+GlTextures::GlTextures() : _white(MakeTexture()) {
+    const std::uint8_t white[4] = {255, 255, 255, 255};
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, white);
+}
+
+GlTextures::~GlTextures() {
+    glDeleteTextures(1, &_white);
+    for (auto& [texture, copy] : _copies) glDeleteTextures(1, &copy.id);
+}
+
+bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
+    if (!texture) {
+        glBindTexture(GL_TEXTURE_2D, _white);
+        return false;
+    }
+    Copy& copy = _copies[texture.get()];
+    if (copy.id && copy.texture.expired()) {  // a new texture at the place of one that has gone
+        glDeleteTextures(1, &copy.id);
+        copy = {};
+    }
+    if (copy.id) {
+        glBindTexture(GL_TEXTURE_2D, copy.id);
+    } else {
+        copy.texture = texture;
+        copy.id = MakeTexture();
+    }
+    if (copy.version == texture->Version()) return false;
+    Upload(*texture, copy);
+    return true;
+}
+
+void GlTextures::Upload(const Texture& texture, Copy& copy) {
+    const Image& image = texture.Pixels();
+    const Texture::Rows changed = texture.TakeChangedRows();
+    if (copy.version == 0) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     Premultiplied(image, 0, image.height));
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    } else {
+        // A texture that changes, such as a page of glyphs, is drawn without its smaller copies.
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed.from, image.width, changed.to - changed.from, GL_RGBA,
+                        GL_UNSIGNED_BYTE, Premultiplied(image, changed.from, changed.to));
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    }
+    copy.version = texture.Version();
+}
+
+const std::uint8_t* GlTextures::Premultiplied(const Image& image, int fromRow, int toRow) {
+    const std::size_t begin = std::size_t(fromRow) * image.width * 4;
+    const std::size_t end = std::size_t(toRow) * image.width * 4;
+    _scratch.assign(image.pixels.begin() + std::ptrdiff_t(begin), image.pixels.begin() + std::ptrdiff_t(end));
+    for (std::size_t i = 0; i < _scratch.size(); i += 4) {
+        const unsigned alpha = _scratch[i + 3];
+        if (alpha == 255) continue;
+        for (int c = 0; c < 3; ++c) _scratch[i + c] = std::uint8_t((_scratch[i + c] * alpha + 127) / 255);
+    }
+    return _scratch.data();
+}
+
+void GlTextures::ReleaseUnused() {
+    std::erase_if(_copies, [](auto& entry) {
+        if (!entry.second.texture.expired()) return false;
+        glDeleteTextures(1, &entry.second.id);
+        return true;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+#include <GLES3/gl3.h>
+
+#include <cstdint>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+// The GPU's copies of the textures that are drawn. A copy goes when its texture has gone.
+class GlTextures {
+public:
+    GlTextures();
+    ~GlTextures();
+
+    // Binds the current pixels, colours multiplied by alpha; null binds plain white.
+    // True when something had to be uploaded.
+    bool Bind(const std::shared_ptr<Texture>& texture);
+    void ReleaseUnused();
+
+private:
+    struct Copy {
+        std::weak_ptr<Texture> texture;
+        GLuint id = 0;
+        std::uint32_t version = 0;
+    };
+    void Upload(const Texture& texture, Copy& copy);
+    const std::uint8_t* Premultiplied(const Image& image, int fromRow, int toRow);
+
+    std::unordered_map<const Texture*, Copy> _copies;
+    std::vector<std::uint8_t> _scratch;
+    GLuint _white = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#include "engine/render/gles/GlesRenderer.h"
+
+#include <algorithm>
+
+#include "engine/platform/IGraphicsContext.h"
+#include "engine/render/gles/CanvasPainter.h"
+#include "engine/render/gles/GlTextures.h"
+
+namespace engine {
+
+struct GlesRenderer::Objects {
+    GlTextures textures;
+    CanvasPainter canvas;
+};
+
+GlesRenderer::GlesRenderer(IGraphicsContext& context)
+    : _context(context), _objects(std::make_unique<Objects>()), _size(context.Size()) {}
+
+GlesRenderer::~GlesRenderer() = default;
+
+glm::ivec2 GlesRenderer::Size() const {
+    return _context.Size();
+}
+
+void GlesRenderer::BeginFrame() {
+    _size = _context.Size();
+    _counters = {};
+    glBindFramebuffer(GL_FRAMEBUFFER, _context.Framebuffer());
+    glViewport(0, 0, _size.x, _size.y);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GlesRenderer::DrawCanvas(const CanvasBatch& canvas) {
+    _objects->canvas.Draw(canvas, _size, _objects->textures, _counters);
+}
+
+void GlesRenderer::EndFrame() {
+    _objects->textures.ReleaseUnused();
+    _context.Show();
+}
+
+Image GlesRenderer::ReadPixels() {
+    Image image{_size.x, _size.y, std::vector<std::uint8_t>(std::size_t(_size.x) * _size.y * 4)};
+    glBindFramebuffer(GL_FRAMEBUFFER, _context.Framebuffer());
+    glReadPixels(0, 0, _size.x, _size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    // OpenGL's first row is the lowest; what shines through the window is not part of the picture.
+    const std::ptrdiff_t row = std::ptrdiff_t(_size.x) * 4;
+    for (int top = 0, bottom = _size.y - 1; top < bottom; ++top, --bottom) {
+        std::swap_ranges(image.pixels.begin() + top * row, image.pixels.begin() + (top + 1) * row,
+                         image.pixels.begin() + bottom * row);
+    }
+    for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
+    return image;
+}
+
+void GlesRenderer::Restore() {
+    _objects.reset();
+    _context.Restore();
+    _objects = std::make_unique<Objects>();
+}
+
+}  // namespace engine

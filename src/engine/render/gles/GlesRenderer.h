@@ -1,0 +1,33 @@
+#pragma once
+#include <memory>
+
+#include "engine/render/IRenderer.h"
+
+namespace engine {
+
+class IGraphicsContext;
+
+// Draws with OpenGL ES 3 into a window or off-screen. The context must outlive it.
+class GlesRenderer final : public IRenderer {
+public:
+    explicit GlesRenderer(IGraphicsContext& context);
+    ~GlesRenderer() override;
+
+    glm::ivec2 Size() const override;
+    void BeginFrame() override;
+    void DrawCanvas(const CanvasBatch& canvas) override;
+    void EndFrame() override;
+    Image ReadPixels() override;
+    const FrameCounters& Counters() const override { return _counters; }
+    void Restore() override;
+
+private:
+    struct Objects;  // everything that lives on the GPU
+
+    IGraphicsContext& _context;
+    std::unique_ptr<Objects> _objects;
+    glm::ivec2 _size;
+    FrameCounters _counters;
+};
+
+}  // namespace engine
