@@ -1,0 +1,18 @@
+#include "engine/physics/CapsuleCollider.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+CapsuleCollider::CapsuleCollider(const glm::vec3& center, float radius, float height, bool isTrigger)
+    : Center(center), Radius(radius), Height(height) {
+    IsTrigger = isTrigger;
+}
+
+Shape CapsuleCollider::WorldShape() const {
+    const glm::mat4& toWorld = Owner().LocalToWorld();
+    float across = std::max(glm::length(toWorld[0]), glm::length(toWorld[2]));
+    return Shape::Capsule(toWorld * glm::vec4(Center, 1), Radius * across, Height * glm::length(toWorld[1]));
+}
+
+}  // namespace engine
