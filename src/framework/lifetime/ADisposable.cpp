@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "framework/lifetime/DropSpent.h"
 #include "framework/lifetime/Latch.h"
 
 namespace framework {
@@ -14,17 +13,18 @@ Subscription ADisposable::OnDisposeEvent(Action call) {
 
 bool ADisposable::Own(std::shared_ptr<IDisposable> child) {
     if (!child || _disposed) return false;
-    const bool isNew = child.use_count() == 1;  // nobody else holds it: it can't be in the list
-    if (!isNew && std::ranges::find(_children, child) != _children.end()) return true;
+    // Only what somebody else holds, too, can be in the list already. A loan may stand there twice.
+    const bool isNew = child.use_count() == 1 || child->Lease() > 0;
+    if (!isNew && std::ranges::find(_children, child.get(), &Owned::Get) != _children.end()) return true;
     if (!_disposing) DropSpent(_children);
-    _children.push_back(std::move(child));
+    _children.emplace_back(std::move(child));
     return true;
 }
 
 bool ADisposable::Remove(const IDisposable* child) {
-    auto at = std::ranges::find(_children, child, &std::shared_ptr<IDisposable>::get);
+    auto at = std::ranges::find(_children, child, &Owned::Get);
     if (at == _children.end()) return false;
-    engine::DeferredRelease::Get().Keep(std::move(*at));
+    at->Release();
     _children.erase(at);
     return true;
 }
@@ -42,14 +42,14 @@ void ADisposable::Dispose() {
 
 void ADisposable::DisposeChildren() {
     while (!_children.empty()) {
-        auto child = std::move(_children.back());
+        Owned child = std::move(_children.back());
         _children.pop_back();
         try {
-            child->Dispose();
+            child.Dispose();
         } catch (...) {
             // One child's failure must not keep its siblings alive.
         }
-        engine::DeferredRelease::Get().Keep(std::move(child));
+        child.Release();
     }
 }
 

@@ -2,7 +2,9 @@
 #include <vector>
 
 #include "framework/lifetime/Event.h"
+#include "framework/lifetime/Lent.h"
 #include "framework/lifetime/Make.h"
+#include "framework/lifetime/Owned.h"
 #include "framework/lifetime/Ref.h"
 
 namespace framework {
@@ -20,7 +22,6 @@ namespace framework {
 class ADisposable : public virtual IBaseDisposableEx, public virtual IDisposeProvider {
 public:
     bool IsDisposed() const override { return _disposed; }
-    bool IsSpent() const override { return _disposed; }
     [[nodiscard]] Subscription OnDisposeEvent(Action call) override;
 
     // Takes ownership and returns the link to keep. A disposed owner refuses: the result is null and the
@@ -29,6 +30,11 @@ public:
     Ref<T> Add(std::shared_ptr<T> child) {
         Ref<T> link = child;
         return Own(std::move(child)) ? link : nullptr;
+    }
+    // The same for a pooled object: its pool keeps it, this owner ends the loan.
+    template <class T>
+    Lent<T> Add(const Lent<T>& loan) {
+        return Own(loan) ? loan : nullptr;
     }
     void AddDisposable(std::shared_ptr<IDisposable> child) override { Own(std::move(child)); }
 
@@ -48,7 +54,7 @@ private:
     bool Own(std::shared_ptr<IDisposable> child);
     void DisposeChildren();
 
-    std::vector<std::shared_ptr<IDisposable>> _children;
+    std::vector<Owned> _children;
     Event<> _onDispose;
     bool _disposing = false;
     bool _disposed = false;
@@ -60,6 +66,11 @@ Ref<T> DisposeWith(std::shared_ptr<T> source, IDisposeProvider& owner) {
     Ref<T> link = source;
     owner.AddDisposable(std::move(source));
     return link;
+}
+template <class T>
+Lent<T> DisposeWith(const Lent<T>& loan, IDisposeProvider& owner) {
+    owner.AddDisposable(loan);
+    return loan;
 }
 
 }  // namespace framework

@@ -1,22 +1,18 @@
 #include "framework/lifetime/CompositeDisposable.h"
 
-#include "engine/core/DeferredRelease.h"
-#include "framework/lifetime/DropSpent.h"
-
 namespace framework {
 
 void CompositeDisposable::AddDisposable(std::shared_ptr<IDisposable> child) {
     if (_next == 0) DropSpent(_children);
-    _children.push_back(std::move(child));
+    _children.emplace_back(std::move(child));
 }
 
 void CompositeDisposable::Dispose() {
     // A call from inside a child's disposal finishes the rest; the outer one then finds nothing left.
     while (_next < _children.size()) {
-        auto child = std::move(_children[_next++]);
-        if (!child) continue;
+        Owned child = std::move(_children[_next++]);
         try {
-            child->Dispose();
+            child.Dispose();
         } catch (...) {
             if (_next > 0) {
                 _children[--_next] = std::move(child);
@@ -25,7 +21,7 @@ void CompositeDisposable::Dispose() {
             }
             throw;
         }
-        engine::DeferredRelease::Get().Keep(std::move(child));
+        child.Release();
     }
     _children.clear();
     _next = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "framework/lifetime/IDisposable.h"
+#include "framework/lifetime/Owned.h"
 
 namespace framework {
 
@@ -15,7 +15,7 @@ public:
     void Dispose() override;
 
 private:
-    std::vector<std::shared_ptr<IDisposable>> _children;
+    std::vector<Owned> _children;
     std::size_t _next = 0;  // entries before it are being disposed or are done
 };
 

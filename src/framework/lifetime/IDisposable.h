@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <utility>
 
@@ -27,16 +28,23 @@ public:
     // Expires when the object's memory is released. Empty for objects that Make didn't make.
     const std::weak_ptr<void>& Life() const { return _life; }
 
+    // Counts how often a pool has lent this object, so that an old link can't meet a stranger; see Lent.h.
+    std::uint32_t Lease() const { return _lease; }
+
     // How many exist in the whole program; a test compares it before and after.
     static long LiveCount();
 
 private:
+    template <class>
+    friend class PoolEx;
     std::weak_ptr<void> _life;
+    std::uint32_t _lease = 0;
 };
 
 class IBaseDisposable : public virtual IDisposable {
 public:
     virtual bool IsDisposed() const = 0;
+    bool IsSpent() const override { return IsDisposed(); }
 };
 
 class ISubscription : public virtual IDisposable {};

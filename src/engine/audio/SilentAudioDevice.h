@@ -1,0 +1,33 @@
+#pragma once
+#include <deque>
+
+#include "engine/audio/IAudioDevice.h"
+
+namespace engine {
+
+// Plays nothing and remembers what it was told, the latest last. Nothing ends here by itself.
+class SilentAudioDevice final : public IAudioDevice {
+public:
+    struct Voice {
+        VoiceId id;
+        std::string clip;
+        float volume;
+        bool loops;
+    };
+
+    const std::deque<Voice>& Voices() const { return _voices; }
+    bool IsPaused() const { return _paused; }
+
+    VoiceId Play(const AudioClipRef& clip, float volume, bool loops) override;
+    void SetVolume(VoiceId voice, float volume) override;
+    void Stop(VoiceId voice, float fadeSeconds) override;
+    bool IsPlaying(VoiceId voice) const override;
+    void SetPaused(bool paused) override { _paused = paused; }
+
+private:
+    std::deque<Voice> _voices;
+    VoiceId _last = 0;
+    bool _paused = false;
+};
+
+}  // namespace engine

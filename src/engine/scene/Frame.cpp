@@ -1,0 +1,59 @@
+#include "engine/scene/Frame.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/DeferredRelease.h"
+#include "engine/core/GameError.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/tween/TweenSystem.h"
+
+namespace engine {
+namespace {
+
+Frame* current = nullptr;
+
+}  // namespace
+
+Frame::Frame() {
+    if (current) throw GameError("The game is already running");
+    current = this;
+}
+
+Frame::~Frame() {
+    TweenSystem::Get().Clear();
+    RoutineSystem::Get().Clear();
+    SceneSystem::Get().Clear();
+    current = nullptr;
+}
+
+Frame& Frame::Current() {
+    if (!current) throw GameError("The game isn't running");
+    return *current;
+}
+
+void Frame::Step(float seconds) {
+    _realDeltaTime = seconds;
+    _deltaTime = std::min(seconds, LongestStep) * _timeScale;
+    _realTime += _realDeltaTime;
+    _time += _deltaTime;
+    ++_count;
+
+    Input.Raise();
+    Finished.Raise();
+    if (_deltaTime > 0) Physics.Raise(_deltaTime);
+    SceneSystem::Get().Update(_deltaTime);
+    Updated.Raise();
+    Animators.Raise(_deltaTime);
+    RoutineSystem::Get().Update(_deltaTime, _realDeltaTime);
+    TweenSystem::Get().Update(_deltaTime, _realDeltaTime);
+    RoutineSystem::Get().EndFrame();
+    LateUpdate.Raise();
+    SceneSystem::Get().FinishDestroyed();
+    DeferredRelease::Get().Drain();
+    Layout.Raise();
+    Draw.Raise();
+}
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+#include "framework/fsm/AFsmNodeFactory.h"
+#include "framework/nodes/ASimpleNodeCtx.h"
+
+namespace framework {
+
+class IFsmNodeContext : public virtual INodeContext {
+public:
+    virtual std::shared_ptr<IFsmNode> CreateCtxFsmNode() = 0;
+};
+
+// Base of contexts whose node is a state machine.
+class AFsmNodeCtx : public ASimpleNodeCtx, public virtual IFsmNodeContext {
+public:
+    std::shared_ptr<IFsmNode> CreateCtxFsmNode() override { return FsmNodeFactory().CreateFsmNode(nullptr); }
+    std::shared_ptr<INode> CreateCtxNode() override { return CreateCtxFsmNode(); }
+
+protected:
+    using ASimpleNodeCtx::ASimpleNodeCtx;
+    virtual IFsmNodeFactory& FsmNodeFactory() = 0;
+};
+
+}  // namespace framework

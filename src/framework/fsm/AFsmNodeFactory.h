@@ -1,0 +1,39 @@
+#pragma once
+#include "framework/fsm/FsmBuilder.h"
+#include "framework/fsm/FsmNode.h"
+#include "framework/nodes/IContext.h"
+
+namespace framework {
+
+class IFsmNodeFactory {
+public:
+    virtual ~IFsmNodeFactory() = default;
+    // `parent` is the machine that this one lives in, or null.
+    virtual std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent) = 0;
+};
+
+// Makes the machines of one kind; a member of its context:
+//
+//     class DoorNodeFactory final : public AFsmNodeFactory {
+//     public:
+//         explicit DoorNodeFactory(DoorCtx& door) : AFsmNodeFactory(door,
+//         FsmBuilder::InitialState(…)….ToFsm()) {}
+//
+//     protected:
+//         void OnCreateFsmNode(IFsmEventDispatcher& fsm) override { fsm.Dispatch(Close()); }
+//     };
+class AFsmNodeFactory : public IFsmNodeFactory {
+public:
+    std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent) override;
+
+protected:
+    AFsmNodeFactory(IContext& context, std::shared_ptr<const Fsm> fsm);
+    // The place for the first event, which leads out of the initial state.
+    virtual void OnCreateFsmNode(IFsmEventDispatcher& fsm) = 0;
+
+private:
+    IContext& _context;
+    std::shared_ptr<const Fsm> _fsm;
+};
+
+}  // namespace framework

@@ -1,0 +1,24 @@
+#pragma once
+#include "framework/lifetime/IDisposable.h"
+#include "framework/lifetime/Ref.h"
+
+namespace framework {
+
+// Builds the next scope when a node opens it. Null is a valid answer: the node then has no scope.
+using CreateScope = Callback<std::shared_ptr<IDisposable>()>;
+
+// What a scope switch is asked of.
+class ISelectorTarget : public virtual IDisposable {
+public:
+    // Asks for a switch at the end of the frame: the old scope is disposed, then the factory runs. Of several
+    // requests the highest priority wins, among equal ones the first.
+    virtual void PushNextScope(CreateScope scopeFactory, int priority) = 0;
+};
+
+// A place in the tree of the game that is in one scope at a time: the unit of lifetime of a screen or state.
+class INode : public virtual IBaseDisposableEx, public virtual ISelectorTarget {
+public:
+    virtual Ref<IDisposable> CurrentScope() const = 0;
+};
+
+}  // namespace framework

@@ -1,0 +1,101 @@
+#include <gmock/gmock.h>
+
+#include "framework/TestContext.h"
+#include "framework/fsm/FsmBuilder.h"
+#include "framework/fsm/FsmNode.h"
+#include "framework/nodes/ANodeScope.h"
+
+namespace framework {
+namespace {
+
+enum class Door { Init, Closed, Open };
+
+struct Close : AFsmEvent<Close> {};
+struct Open : AFsmEvent<Open> {
+    explicit Open(std::string b = "") : by(std::move(b)) {}
+    std::string by;
+};
+struct Slam : AFsmEvent<Slam> {
+    Slam() : AFsmEvent(FsmEventPropagation::Exact, 10) {}
+};
+struct Knock : AFsmEvent<Knock> {
+    explicit Knock(FsmEventPropagation propagation) : AFsmEvent(propagation) {}
+};
+
+struct FsmTest : testing::Test {
+    ~FsmTest() override { root->Dispose(); }
+
+    Door StateOf(const std::shared_ptr<IFsmNode>& node) { return static_cast<Door>(node->FsmState()); }
+
+    std::shared_ptr<TestContext> root = Make<TestContext>();
+};
+
+TEST_F(FsmTest, EventsAreJudgedByTheStateOfTheMomentWhichChangesAtTheEndOfTheFrame) {
+    std::vector<std::string> log;
+    auto fsm =
+        FsmBuilder::InitialState(Door::Init)
+            .On<Close>(Door::Closed)
+            .InState(Door::Closed)
+            .On<Open>(Door::Open, [&](IFsmEventDispatcher&, const Open& event) { log.push_back(event.by); })
+            .On<Slam>(Door::Closed, [&] { log.push_back("slam"); })
+            .InState(Door::Open)
+            .On<Close>(Door::Closed)
+            .ToFsm();
+    auto door = root->NodeFactories().CreateFsmNode(fsm, nullptr);
+    EXPECT_FALSE(door->Dispatch(Open("early")));
+    EXPECT_TRUE(door->Dispatch(Close()));
+    EXPECT_FALSE(door->Dispatch(Open("still too early")));
+    EXPECT_EQ(StateOf(door), Door::Init);
+    root->EndFrame();
+    EXPECT_EQ(StateOf(door), Door::Closed);
+
+    EXPECT_TRUE(door->Dispatch(Open("cat")));
+    EXPECT_TRUE(door->Dispatch(Open("dog")));  // taken, but the first one wins
+    root->EndFrame();
+    EXPECT_EQ(StateOf(door), Door::Open);
+
+    door->Dispatch(Close());
+    root->EndFrame();
+    Open::DefaultDispatcher(*door, "ghost")();
+    door->Dispatch(Slam());
+    root->EndFrame();
+    EXPECT_EQ(StateOf(door), Door::Closed);
+    EXPECT_THAT(log, testing::ElementsAre("cat", "slam"));
+    door->Dispose();
+}
+
+TEST_F(FsmTest, PropagationDecidesWhichMachinesOfAChainSwitch) {
+    auto knocked = FsmBuilder::InitialState(Door::Closed).On<Knock>(Door::Open).ToFsm();
+    auto deaf = FsmBuilder::InitialState(Door::Closed).ToFsm();
+    using enum FsmEventPropagation;
+    struct Case {
+        FsmEventPropagation propagation;
+        bool outerHears, innerHears;
+        bool outerOpens, innerOpens;
+    } cases[] = {
+        {Exact, true, true, false, true},     {Exact, true, false, false, false},
+        {Bubbling, true, true, false, true},  {Bubbling, true, false, true, false},
+        {Capturing, true, true, true, false}, {Capturing, false, true, false, true},
+        {All, true, true, true, true},        {All, true, false, true, false},
+    };
+    for (auto& c : cases) {
+        auto outer = root->NodeFactories().CreateFsmNode(c.outerHears ? knocked : deaf, nullptr);
+        auto inner = root->NodeFactories().CreateFsmNode(c.innerHears ? knocked : deaf, outer.get());
+        EXPECT_EQ(inner->Dispatch(Knock(c.propagation)), c.outerOpens || c.innerOpens);
+        root->EndFrame();
+        EXPECT_EQ(StateOf(outer) == Door::Open, c.outerOpens);
+        EXPECT_EQ(StateOf(inner) == Door::Open, c.innerOpens);
+        inner->Dispose();
+        outer->Dispose();
+    }
+}
+
+TEST_F(FsmTest, ATableThatContradictsItselfIsRefused) {
+    EXPECT_THROW(FsmBuilder::InitialState(Door::Init).On<Close>(Door::Closed).On<Close>(Door::Open),
+                 engine::GameError);
+    EXPECT_THROW(FsmBuilder::InitialState(Door::Init).InState(Door::Open).InState(Door::Init),
+                 engine::GameError);
+}
+
+}  // namespace
+}  // namespace framework
