@@ -13,7 +13,7 @@ struct HttpLimits {
     std::size_t bodyBytes = 64 << 20;
 };
 
-// The real thing. Takes no thread: call Update once per frame.
+// The real thing. Takes no thread.
 class CurlHttp final : public IHttp {
 public:
     explicit CurlHttp(HttpLimits limits = {});
@@ -22,9 +22,7 @@ public:
     void Get(const std::string& url, Answer answer) override;
     void PostJson(const std::string& url, std::string json, Answer answer) override;
     HttpReply GetNow(const std::string& url) override;
-
-    // Moves the open requests on and hands out the answers that are complete.
-    void Update();
+    void Update() override;
 
 private:
     class Transfer;

@@ -26,6 +26,9 @@ public:
 
     // Stops everything until the answer is there: for tools, not for a running game.
     virtual HttpReply GetNow(const std::string& url) = 0;
+
+    // Moves the open requests on and hands out the answers that are complete. Called once per frame.
+    virtual void Update() = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+#include <deque>
+#include <optional>
+
+#include "engine/services/IModalPresenter.h"
+
+namespace engine {
+
+enum class AdAnswer { Watched, Skipped, Failed };
+enum class StoreAnswer { Ok, Refused, Pending };
+
+// What a desktop has in place of a phone's services: someone to ask, and a list of what was asked for. All
+// stand-ins share one. Nobody is there to answer until a presenter is set; questions are then answered with
+// their first button, and waits simply end.
+class Desktop {
+public:
+    // Answers given without asking: a script's choices.
+    std::optional<AdAnswer> Ad;
+    std::optional<StoreAnswer> Store;
+    std::optional<bool> Network;
+
+    void SetPresenter(IModalPresenter* presenter) { _presenter = presenter; }
+    bool HasPlayer() const { return _presenter != nullptr; }
+    void Ask(const Modal& modal, Callback<void(int)> closed);
+
+    // Runs the action in a later frame: no service answers from within the call that asked.
+    void Later(Action action, double seconds = 0);
+    void Update(float seconds);
+
+    // The latest calls, one a line: "ads show main".
+    void Note(std::string call);
+    const std::deque<std::string>& Calls() const { return _calls; }
+
+private:
+    struct Waiting {
+        double due;
+        Action action;
+    };
+
+    IModalPresenter* _presenter = nullptr;
+    std::deque<std::string> _calls;
+    std::vector<Waiting> _waiting;
+    double _time = 0;
+};
+
+}  // namespace engine
