@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Describe.h"
 
 namespace engine {
 
@@ -19,6 +20,8 @@ enum class AdShown {
     InternalError,
     UnspecifiedError,
 };
+DESCRIBE_ENUM(AdShown, Completed, Skipped, Undetermined, NotInitialized, NotReady, VideoPlayerError,
+              InvalidArgument, NoConnection, AlreadyShowing, InternalError, UnspecifiedError)
 
 // What went wrong: a name to tell cases apart and a sentence for the log. Without a name all went well.
 struct AdError {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Describe.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ struct StoreProduct {
 };
 
 enum class StoreUnavailable { PurchasingUnavailable, NoProductsAvailable, AppNotKnown };
+DESCRIBE_ENUM(StoreUnavailable, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
 
 enum class PurchaseFailure {
     PurchasingUnavailable,
@@ -25,6 +27,8 @@ enum class PurchaseFailure {
     DuplicateTransaction,
     Unknown,
 };
+DESCRIBE_ENUM(PurchaseFailure, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable,
+              SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown)
 
 struct StoreListener {
     Callback<void(const std::vector<StoreProduct>&)> opened;  // the products whose real prices are known

@@ -56,7 +56,7 @@ protected:
         StoreListener listener;
         listener.purchased = [this](const std::string& id) { _store.push_back("bought " + id); };
         listener.failed = [this](const std::string& id, PurchaseFailure reason) {
-            _store.push_back("failed " + id + " " + std::to_string(int(reason)));
+            _store.push_back("failed " + id + " " + ToText(reason));
         };
         _platform->Store->Open({"gems", "pass"}, listener);
         Run(1);
@@ -94,18 +94,18 @@ TEST_F(PlatformTest, APurchaseIsDeliveredAtEachStartUntilItIsConfirmed) {
 
 TEST_F(PlatformTest, ThePlayerOrAScriptDecidesAPurchase) {
     OpenStore();
-    EXPECT_THAT(Purchase("unknown"), ElementsAre("failed unknown 2"));
+    EXPECT_THAT(Purchase("unknown"), ElementsAre("failed unknown ProductUnavailable"));
     Presser buy(0), cancel(1);
     _platform->Desktop.SetPresenter(&cancel);
-    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems 4"));
+    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems UserCancelled"));
     _platform->Desktop.SetPresenter(&buy);
     EXPECT_THAT(Purchase("gems"), ElementsAre("bought gems"));
     _platform->Store->Confirm("gems");
 
     _platform->Desktop.Store = StoreAnswer::Refused;
-    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems 4"));
+    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems UserCancelled"));
     _platform->Desktop.Store = StoreAnswer::Pending;
-    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems 1"));
+    EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems ExistingPurchasePending"));
     Start();
     OpenStore();
     EXPECT_THAT(_store, ElementsAre("bought gems")) << "the money has arrived meanwhile";
