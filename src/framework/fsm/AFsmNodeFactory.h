@@ -16,8 +16,8 @@ public:
 //
 //     class DoorNodeFactory final : public AFsmNodeFactory {
 //     public:
-//         explicit DoorNodeFactory(DoorCtx& door) : AFsmNodeFactory(door,
-//         FsmBuilder::InitialState(…)….ToFsm()) {}
+//         explicit DoorNodeFactory(DoorCtx& door)
+//             : AFsmNodeFactory(door, FsmBuilder(Door::Init).On<Close>(Door::Init, Door::Closed).ToFsm()) {}
 //
 //     protected:
 //         void OnCreateFsmNode(IFsmEventDispatcher& fsm) override { fsm.Dispatch(Close()); }

@@ -3,62 +3,36 @@
 
 namespace framework {
 
-// Writes a state machine down as a table: in a state, on an event, to a state, with its scope:
+// Writes a state machine down as a table. A row says: this event, in this state, leads to that state, whose
+// scope the handler opens.
 //
-//     FsmBuilder::InitialState(Door::Init)
-//         .On<Close>(Door::Closed)
-//         .InState(Door::Closed)
-//         .On<Open>(Door::Opened, [this] { return Make<HallScope>(_hall); })
-//         .InState(Door::Opened)
-//         .On<Close>(Door::Closed)
+//     FsmBuilder(Door::Init)
+//         .On<Close>(Door::Init, Door::Closed)
+//         .On<Open>(Door::Closed, Door::Opened, [this] { return Make<HallScope>(_hall); })
+//         .On<Close>(Door::Opened, Door::Closed)
 //         .ToFsm();
 //
 // A handler may take the machine, to dispatch further events, and the event: `(fsm, event)`, `(fsm)` or `()`.
-// The machine's parent and owner outlive it, so handlers capture references to them.
+// It may return nothing: the state then has no scope. What it refers to must outlive the machine, as the
+// context that owns it does.
+template <class State>
 class FsmBuilder {
 public:
-    template <class State>
-    class Transitions;
+    explicit FsmBuilder(State initial) : _fsm(std::make_shared<Fsm>(static_cast<int>(initial))) {}
 
-    template <class State>
-    static Transitions<State> InitialState(State state) {
-        return Transitions<State>(state);
-    }
-
-private:
-    explicit FsmBuilder(int initial);
-    void InState(int state);
-    void On(std::type_index event, int target, Fsm::Handler handler);
-
-    std::shared_ptr<Fsm> _fsm = std::make_shared<Fsm>();
-    std::set<int> _described;
-    int _state = 0;
-};
-
-template <class State>
-class FsmBuilder::Transitions {
-public:
-    // One event leads to one state; a second row for the same state and event throws.
+    // A second row for the same state and event throws.
     template <class E, class F>
-    Transitions& On(State target, F handler) {
-        _builder.On(typeid(E), static_cast<int>(target), Adapt<E>(std::move(handler)));
+    FsmBuilder& On(State from, State to, F handler) {
+        _fsm->Add(static_cast<int>(from), typeid(E), static_cast<int>(to), Adapt<E>(std::move(handler)));
         return *this;
     }
     template <class E>
-    Transitions& On(State target) {
-        return On<E>(target, [] {});
+    FsmBuilder& On(State from, State to) {
+        return On<E>(from, to, [] {});
     }
-    // The rows that follow are about this state. A state is described once.
-    Transitions& InState(State state) {
-        _builder.InState(static_cast<int>(state));
-        return *this;
-    }
-    std::shared_ptr<const Fsm> ToFsm() { return std::move(_builder._fsm); }
+    std::shared_ptr<const Fsm> ToFsm() { return std::move(_fsm); }
 
 private:
-    friend class FsmBuilder;
-    explicit Transitions(State initial) : _builder(static_cast<int>(initial)) {}
-
     template <class E, class F>
     static Fsm::Handler Adapt(F handler) {
         return [handler = std::move(handler)](IFsmEventDispatcher& fsm,
@@ -81,7 +55,7 @@ private:
         };
     }
 
-    FsmBuilder _builder;
+    std::shared_ptr<Fsm> _fsm;
 };
 
 }  // namespace framework

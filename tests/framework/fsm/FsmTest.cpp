@@ -32,15 +32,13 @@ struct FsmTest : testing::Test {
 
 TEST_F(FsmTest, EventsAreJudgedByTheStateOfTheMomentWhichChangesAtTheEndOfTheFrame) {
     std::vector<std::string> log;
-    auto fsm =
-        FsmBuilder::InitialState(Door::Init)
-            .On<Close>(Door::Closed)
-            .InState(Door::Closed)
-            .On<Open>(Door::Open, [&](IFsmEventDispatcher&, const Open& event) { log.push_back(event.by); })
-            .On<Slam>(Door::Closed, [&] { log.push_back("slam"); })
-            .InState(Door::Open)
-            .On<Close>(Door::Closed)
-            .ToFsm();
+    auto fsm = FsmBuilder(Door::Init)
+                   .On<Close>(Door::Init, Door::Closed)
+                   .On<Open>(Door::Closed, Door::Open,
+                             [&](IFsmEventDispatcher&, const Open& e) { log.push_back(e.by); })
+                   .On<Slam>(Door::Closed, Door::Closed, [&] { log.push_back("slam"); })
+                   .On<Close>(Door::Open, Door::Closed)
+                   .ToFsm();
     auto door = root->NodeFactories().CreateFsmNode(fsm, nullptr);
     EXPECT_FALSE(door->Dispatch(Open("early")));
     EXPECT_TRUE(door->Dispatch(Close()));
@@ -65,8 +63,8 @@ TEST_F(FsmTest, EventsAreJudgedByTheStateOfTheMomentWhichChangesAtTheEndOfTheFra
 }
 
 TEST_F(FsmTest, PropagationDecidesWhichMachinesOfAChainSwitch) {
-    auto knocked = FsmBuilder::InitialState(Door::Closed).On<Knock>(Door::Open).ToFsm();
-    auto deaf = FsmBuilder::InitialState(Door::Closed).ToFsm();
+    auto knocked = FsmBuilder(Door::Closed).On<Knock>(Door::Closed, Door::Open).ToFsm();
+    auto deaf = FsmBuilder(Door::Closed).ToFsm();
     using enum FsmEventPropagation;
     struct Case {
         FsmEventPropagation propagation;
@@ -91,10 +89,8 @@ TEST_F(FsmTest, PropagationDecidesWhichMachinesOfAChainSwitch) {
 }
 
 TEST_F(FsmTest, ATableThatContradictsItselfIsRefused) {
-    EXPECT_THROW(FsmBuilder::InitialState(Door::Init).On<Close>(Door::Closed).On<Close>(Door::Open),
-                 engine::GameError);
-    EXPECT_THROW(FsmBuilder::InitialState(Door::Init).InState(Door::Open).InState(Door::Init),
-                 engine::GameError);
+    auto builder = FsmBuilder(Door::Init).On<Close>(Door::Init, Door::Closed);
+    EXPECT_THROW(builder.On<Close>(Door::Init, Door::Open), engine::GameError);
 }
 
 }  // namespace
