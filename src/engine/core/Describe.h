@@ -15,13 +15,22 @@
 // an operator== of its own goes first. A record's member function `void Derive()` is called after the record
 // has been read, to build what follows from its members (lookups, for instance).
 
-#define DESCRIBE(Type, ...)                                                                                  \
-    inline const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                         \
+#define DESCRIBE(Type, ...)               \
+    inline DESCRIPTION(Type, __VA_ARGS__) \
+    DESCRIBE_OPERATORS(Type)
+
+// The same in two parts, for records that many files include: DESCRIBED(Hero) beside the record, and
+// DESCRIPTION(Hero, Name, Level ...) in one source file, where the tables are compiled once.
+#define DESCRIBED(Type)                                       \
+    const engine::TypeInfo& DescribeType(engine::Tag<Type>); \
+    DESCRIBE_OPERATORS(Type)
+
+#define DESCRIPTION(Type, ...)                                                                               \
+    const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                                \
         DESCRIBE_MEMBERS(Type, __VA_ARGS__)                                                                  \
         static constexpr engine::RecordInfo info = engine::MakeRecord<Type>(#Type, engine::Listed(members)); \
         return info;                                                                                         \
-    }                                                                                                        \
-    DESCRIBE_OPERATORS(Type)
+    }
 
 // The members of Base, itself described, come first.
 #define DESCRIBE_DERIVED(Type, Base, ...)                                                 \

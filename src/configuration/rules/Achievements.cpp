@@ -1,0 +1,16 @@
+#include "configuration/rules/Achievements.h"
+
+#include "configuration/rules/RowNote.h"
+
+namespace configuration {
+
+DESCRIPTION(AchievementsTable::EntryStep, Parameter, Award, Description)
+DESCRIPTION(AchievementsTable::Entry, NOTE(Id, RowNameNote), Disabled, Ordering, Description, Parameter, Type,
+            S1, S2, S3, S4, S5, S6, S7, S8, S9, S10, S11, S12)
+DESCRIPTION(AchievementsTable, NOTE(Entries, "Achievements"))
+DESCRIPTION(AchievementsConfiguration::Parameter, Value)
+DESCRIPTION(AchievementsConfiguration::Step, Award, Description, Parameter)
+DESCRIPTION(AchievementsConfiguration::Entry, Id, Description, Ordering, Disabled, Type, Parameter, Steps)
+DESCRIPTION(AchievementsConfiguration, Entries)
+
+}  // namespace configuration

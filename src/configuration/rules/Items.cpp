@@ -1,0 +1,26 @@
+#include "configuration/rules/Items.h"
+
+#include "configuration/rules/RowNote.h"
+
+namespace configuration {
+
+DESCRIPTION(ItemsTable::Item, NOTE(Name, RowNameNote), NameKey, DescriptionKey, Type, Sprite, View,
+            WeaponModifier, PetDamageModifier, MainStat, MainStatValue, MainStatIncrease, SecondStat1Value,
+            SecondStat2Value, Abilities, AbilitiesUnlock, LvlUpMaterial, DefaultProjectile, FireProjectile,
+            IceProjectile, BoltProjectile, PoisonProjectile, WeaponPushFactor, WeaponHitBoxModifier,
+            WeaponView, ArmorView, PetConfiguration)
+DESCRIPTION(ItemsTable::Material, NOTE(Name, RowNameNote), NameKey, DescriptionKey, Sprite)
+DESCRIPTION(ItemsTable::Hide, NOTE(Name, RowNameNote), NameKey, Sprite, Rarity)
+DESCRIPTION(ItemsTable::Potion, NOTE(Name, RowNameNote), NameKey, DescriptionKey, Ability, Sprite, Rarity,
+            Group)
+DESCRIPTION(ItemsTable::ItemUpgrade, To, Soft, Materials, Rarity)
+DESCRIPTION(ItemsTable, NOTE(Items, "Items"), NOTE(Materials, "Materials"), NOTE(Hides, "Hides"),
+            NOTE(Potions, "Potions"), NOTE(Upgrades, "ItemUpgrades"))
+DESCRIPTION(ItemsConfiguration::Item, Name, NameKey, DescriptionKey, Type, Sprite, View, DefaultProjectile,
+            FireProjectile, IceProjectile, BoltProjectile, PoisonProjectile, WeaponModifier,
+            PetDamageModifier, MainCharacteristic, CharacteristicValue, SecondStat1Value, SecondStat2Value,
+            Abilities, UpgradeMaterial, WeaponPushFactor, WeaponHitBoxModifier, WeaponView, ArmorView,
+            PetConfiguration)
+DESCRIPTION(ItemsConfiguration, Items, Materials, Hides, Potions, Upgrades)
+
+}  // namespace configuration
