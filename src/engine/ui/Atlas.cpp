@@ -1,0 +1,78 @@
+#include "engine/ui/Atlas.h"
+
+#include <cstring>
+
+#include "engine/render/Texture.h"
+
+namespace engine {
+namespace {
+
+constexpr int Margin = 1;  // repeats the picture's edge, so that smoothing never reaches a neighbour
+
+Image WithMargin(const Image& image) {
+    Image grown{image.width + 2 * Margin, image.height + 2 * Margin, {}};
+    grown.pixels.resize(std::size_t(grown.width) * grown.height * 4);
+    for (int y = 0; y < grown.height; ++y) {
+        const int fromY = std::clamp(y - Margin, 0, image.height - 1);
+        for (int x = 0; x < grown.width; ++x) {
+            const int fromX = std::clamp(x - Margin, 0, image.width - 1);
+            std::memcpy(&grown.pixels[(std::size_t(y) * grown.width + x) * 4],
+                        &image.pixels[(std::size_t(fromY) * image.width + fromX) * 4], 4);
+        }
+    }
+    return grown;
+}
+
+}  // namespace
+
+AtlasPlace Atlas::Add(const Image& image) {
+    if (image.width <= 0 || image.height <= 0) return {};
+    if (std::max(image.width, image.height) + 2 * Margin > PageSize) {
+        _large.push_back(std::make_unique<std::shared_ptr<Texture>>(std::make_shared<Texture>(image)));
+        return {_large.back().get(), {{0, 0}, {1, 1}}};
+    }
+    const Image grown = WithMargin(image);
+    glm::ivec2 at;
+    Page* page = _pages.empty() ? &OpenPage() : _pages.back().get();
+    if (!Reserve(*page, grown.width, grown.height, at)) {
+        page = &OpenPage();
+        Reserve(*page, grown.width, grown.height, at);
+    }
+    page->texture->Update(at.x, at.y, grown);
+    const glm::vec2 min = glm::vec2(at + Margin) / float(PageSize);
+    return {&page->texture, {min, min + glm::vec2(image.width, image.height) / float(PageSize)}};
+}
+
+Atlas::Page& Atlas::OpenPage() {
+    auto page = std::make_unique<Page>();
+    page->texture = std::make_shared<Texture>(
+        Image{PageSize, PageSize, std::vector<std::uint8_t>(std::size_t(PageSize) * PageSize * 4)});
+    _pages.push_back(std::move(page));
+    Page& opened = *_pages.back();
+    glm::ivec2 at;
+    Reserve(opened, 4, 4, at);
+    opened.texture->Update(at.x, at.y, {4, 4, std::vector<std::uint8_t>(4 * 4 * 4, 255)});
+    return opened;
+}
+
+bool Atlas::Reserve(Page& page, int width, int height, glm::ivec2& at) {
+    for (Shelf& shelf : page.shelves) {
+        // A shelf much higher than the picture is left to higher ones.
+        if (height > shelf.height || height * 4 < shelf.height * 3 || shelf.used + width > PageSize) continue;
+        at = {shelf.used, shelf.y};
+        shelf.used += width;
+        return true;
+    }
+    if (page.used + height > PageSize) return false;
+    at = {0, page.used};
+    page.shelves.push_back({page.used, height, width});
+    page.used += height;
+    return true;
+}
+
+bool Atlas::IsPage(const Texture* texture) const {
+    return std::any_of(_pages.begin(), _pages.end(),
+                       [texture](auto& page) { return page->texture.get() == texture; });
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/Image.h"
+#include "engine/ui/Rect.h"
+
+namespace engine {
+
+class Texture;
+
+// Where a picture lies on one of the atlas's pages.
+struct AtlasPlace {
+    const std::shared_ptr<Texture>* page = nullptr;  // lives as long as the atlas; null: nothing there
+    Rect uv;
+};
+
+// Packs pictures and glyphs into a few large textures, so that a whole canvas needs few draw calls.
+// Pictures stay for good.
+class Atlas {
+public:
+    static constexpr int PageSize = 2048;
+
+    // A picture too large for a page gets one of its own.
+    AtlasPlace Add(const Image& image);
+
+    // A plain white spot that every page has.
+    static glm::vec2 WhiteUv() { return glm::vec2(2.f / PageSize); }
+    bool IsPage(const Texture* texture) const;
+    std::size_t PageCount() const { return _pages.size(); }
+
+private:
+    struct Shelf {
+        int y, height, used;
+    };
+    struct Page {
+        std::shared_ptr<Texture> texture;
+        std::vector<Shelf> shelves;
+        int used = 0;
+    };
+
+    Page& OpenPage();
+    static bool Reserve(Page& page, int width, int height, glm::ivec2& at);
+
+    std::vector<std::unique_ptr<Page>> _pages;
+    std::vector<std::unique_ptr<std::shared_ptr<Texture>>> _large;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#include "engine/ui/Button.h"
+
+#include <cmath>
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasStyle.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+namespace {
+
+constexpr float PressedScale = 0.94f, PressedBrightness = 0.88f;
+constexpr float DownSpeed = 45, UpSpeed = 18;  // per second, towards the wanted depth
+
+}  // namespace
+
+bool Button::CanClick() const {
+    return _interactable && engine::IsInteractable(Owner());
+}
+
+void Button::OnPointerDown(const PointerEvent&) {
+    _pressed = true;
+    Pressed.Raise();
+}
+
+void Button::OnPointerUp(const PointerEvent&) {
+    _pressed = false;
+    Released.Raise();
+}
+
+void Button::OnPointerClick(const PointerEvent&) {
+    if (CanClick()) Clicked.Raise();
+}
+
+void Button::OnDisabled() {
+    _pressed = false;
+    _depth = 0;
+}
+
+void Button::OnFrame(float seconds) {
+    const float wanted = _pressed && CanClick() ? 1 : 0;
+    _depth = glm::mix(wanted, _depth, std::exp(-seconds * (wanted > _depth ? DownSpeed : UpSpeed)));
+}
+
+void Button::Style(CanvasStyle& style) const {
+    if (_depth > 0.002f) {
+        style.ScaleAround(Transform().CanvasRect().Centre(), glm::mix(1.f, PressedScale, _depth));
+        style.brightness *= glm::mix(1.f, PressedBrightness, _depth);
+    }
+    if (!_interactable && _showsDisabled) {
+        style.greyscale = std::max(style.greyscale, 0.85f);
+        style.brightness = std::min(style.brightness, 0.8f);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/core/Signal.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+// Can be tapped. Whatever touch target is on its object or below it belongs to the button.
+class Button final : public Widget, public IPointerTarget {
+public:
+    Signal<> Clicked;
+    // These two are heard from a disabled button as well. Released comes before Clicked.
+    Signal<> Pressed;
+    Signal<> Released;
+
+    bool IsInteractable() const { return _interactable; }
+    void SetInteractable(bool interactable) { _interactable = interactable; }
+    // Whether a tap would click it: its groups count too.
+    bool CanClick() const;
+    // Greys itself out while it isn't interactable.
+    void SetShowsDisabled(bool shows) { _showsDisabled = shows; }
+    bool IsPressed() const { return _pressed; }
+
+private:
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnPointerExit(const PointerEvent&) override { _pressed = false; }
+    void OnPointerEnter(const PointerEvent&) override { _pressed = true; }
+    void OnPointerClick(const PointerEvent&) override;
+    void OnDisabled() override;
+    void OnFrame(float seconds) override;
+    void Style(CanvasStyle& style) const override;
+
+    bool _interactable = true, _showsDisabled = true, _pressed = false;
+    float _depth = 0;  // how far the press is shown: 0 up … 1 down
+};
+
+}  // namespace engine

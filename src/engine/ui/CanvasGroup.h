@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+// Fades its object and everything below it, and can keep fingers from using or touching them.
+class CanvasGroup final : public Widget {
+public:
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha) { _alpha = std::clamp(alpha, 0.f, 1.f); }
+    bool IsInteractable() const { return _interactable; }
+    void SetInteractable(bool interactable) { _interactable = interactable; }
+    // False: fingers reach what lies behind.
+    bool IsTouchable() const { return _touchable; }
+    void SetTouchable(bool touchable) { _touchable = touchable; }
+
+private:
+    void Style(CanvasStyle& style) const override;
+
+    float _alpha = 1;
+    bool _interactable = true, _touchable = true;
+};
+
+// Whether no group around the object keeps it from being used.
+bool IsInteractable(const SceneObject& object);
+
+}  // namespace engine

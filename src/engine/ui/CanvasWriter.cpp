@@ -1,0 +1,123 @@
+#include "engine/ui/CanvasWriter.h"
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr std::size_t MostCorners = 12;  // eight and one more for each cut
+
+struct Cut {
+    std::array<CanvasWriter::Corner, MostCorners> corners;
+    std::size_t count = 0;
+
+    void Add(const CanvasWriter::Corner& corner) {
+        if (count < MostCorners) corners[count++] = corner;
+    }
+};
+
+// Keeps what lies on the inner side of one edge: sign * position[axis] <= sign * edge.
+void CutAt(Cut& shape, int axis, float edge, float sign) {
+    const Cut from = shape;
+    shape.count = 0;
+    for (std::size_t i = 0; i < from.count; ++i) {
+        const auto& a = from.corners[i];
+        const auto& b = from.corners[(i + 1) % from.count];
+        const float outA = sign * (a.position[axis] - edge), outB = sign * (b.position[axis] - edge);
+        if (outA <= 0) shape.Add(a);
+        if ((outA < 0 && outB > 0) || (outA > 0 && outB < 0)) {
+            const float t = outA / (outA - outB);
+            shape.Add({glm::mix(a.position, b.position, t), glm::mix(a.uv, b.uv, t),
+                       MixPacked(a.colour, b.colour, t)});
+        }
+    }
+}
+
+std::uint8_t ToByte(float value) {
+    return std::uint8_t(std::lround(std::clamp(value, 0.f, 1.f) * 255));
+}
+
+}  // namespace
+
+CanvasWriter::CanvasWriter(CanvasBatch& batch, const Atlas& atlas, float pixelsPerUnit, glm::vec2 size)
+    : _batch(batch), _atlas(atlas), _pixelsPerUnit(pixelsPerUnit), _centre(size * 0.5f) {}
+
+void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& style) {
+    const glm::mat3& motion = style.motion;
+    _x = motion * glm::vec3(glm::vec2(localToCanvas[0]), 0);
+    _y = motion * glm::vec3(glm::vec2(localToCanvas[1]), 0);
+    _origin = motion * glm::vec3(glm::vec2(localToCanvas[3]), 1);
+    _pixelsPerLocalUnit = std::sqrt(std::abs(_x.x * _y.y - _x.y * _y.x)) * _pixelsPerUnit;
+    _clip = style.clip;
+    _alpha = style.alpha;
+    _greyscale = ToByte(style.greyscale);
+    _brightness = ToByte(style.brightness);
+}
+
+std::uint32_t CanvasWriter::Faded(std::uint32_t colour) const {
+    const auto alpha = std::uint32_t(std::lround(float(colour >> 24) * _alpha));
+    return (colour & 0xffffff) | alpha << 24;
+}
+
+void CanvasWriter::Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,
+                           CanvasInk ink, std::uint8_t softness) {
+    Cut shape;
+    Rect bounds{glm::vec2(1e9f), glm::vec2(-1e9f)};
+    std::uint32_t visible = 0;
+    for (const Corner& corner : corners) {
+        const glm::vec2 at = _origin + _x * corner.position.x + _y * corner.position.y;
+        bounds = {glm::min(bounds.min, at), glm::max(bounds.max, at)};
+        const std::uint32_t colour = Faded(corner.colour);
+        visible |= colour >> 24;
+        shape.Add({at, corner.uv, colour});
+    }
+    if (!visible || bounds.Intersection(_clip).IsEmpty()) return;
+    for (int axis = 0; axis < 2; ++axis) {
+        if (bounds.min[axis] < _clip.min[axis]) CutAt(shape, axis, _clip.min[axis], -1);
+        if (bounds.max[axis] > _clip.max[axis]) CutAt(shape, axis, _clip.max[axis], 1);
+    }
+    if (shape.count < 3) return;
+
+    if (_batch.commands.empty() || _batch.commands.back().texture != texture) {
+        _batch.commands.push_back({texture, std::uint32_t(_batch.indices.size()), 0, {0, 0, -1, -1}});
+    }
+    const auto first = std::uint32_t(_batch.vertices.size());
+    for (std::size_t i = 0; i < shape.count; ++i) {
+        const Corner& corner = shape.corners[i];
+        const glm::vec2 pixel = _centre + glm::vec2(corner.position.x, -corner.position.y) * _pixelsPerUnit;
+        _batch.vertices.push_back(
+            {pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness});
+    }
+    for (std::uint32_t i = 2; i < shape.count; ++i) {
+        for (const std::uint32_t index : {0u, i - 1, i}) _batch.indices.push_back(first + index);
+    }
+    _batch.commands.back().indexCount += std::uint32_t(shape.count - 2) * 3;
+}
+
+void CanvasWriter::Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t lower, std::uint32_t upper,
+                        CanvasInk ink, std::uint8_t softness) {
+    if (!place.page) return;
+    const Rect& uv = place.uv;  // its y points down
+    const Corner corners[] = {{rect.min, {uv.min.x, uv.max.y}, lower},
+                              {{rect.max.x, rect.min.y}, uv.max, lower},
+                              {rect.max, {uv.max.x, uv.min.y}, upper},
+                              {{rect.min.x, rect.max.y}, uv.min, upper}};
+    Polygon(*place.page, corners, ink, softness);
+}
+
+void CanvasWriter::Fill(const Rect& rect, const Colour& colour) {
+    // Any page will do: the current one saves a draw call.
+    const std::shared_ptr<Texture> none;
+    const auto& texture = _batch.commands.empty() ? none : _batch.commands.back().texture;
+    const bool onPage = _atlas.IsPage(texture.get());
+    const glm::vec2 uv = onPage ? Atlas::WhiteUv() : glm::vec2(0.5f);
+    const std::shared_ptr<Texture> chosen = onPage ? texture : none;
+    const std::uint32_t packed = PackColour(colour);
+    const Corner corners[] = {{rect.min, uv, packed},
+                              {{rect.max.x, rect.min.y}, uv, packed},
+                              {rect.max, uv, packed},
+                              {{rect.min.x, rect.max.y}, uv, packed}};
+    Polygon(chosen, corners);
+}
+
+}  // namespace engine

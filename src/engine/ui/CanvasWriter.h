@@ -1,0 +1,54 @@
+#pragma once
+#include <array>
+#include <span>
+
+#include "engine/render/CanvasBatch.h"
+#include "engine/ui/Atlas.h"
+#include "engine/ui/CanvasStyle.h"
+#include "engine/ui/Colour.h"
+
+namespace engine {
+
+struct Sprite;
+
+// Turns what widgets draw in their own space into the triangles of a canvas batch. Cuts off what lies
+// outside of the clip rectangle itself, so that clipping costs no draw calls.
+class CanvasWriter {
+public:
+    struct Corner {
+        glm::vec2 position, uv;
+        std::uint32_t colour = 0xffffffff;  // as PackColour makes it
+    };
+
+    // `pixelsPerUnit` and `size` (pixels) tell how canvas units, with the origin in the middle and y up,
+    // become pixels of the window.
+    CanvasWriter(CanvasBatch& batch, const Atlas& atlas, float pixelsPerUnit, glm::vec2 size);
+
+    // The object whose widgets draw next.
+    void Enter(const glm::mat4& localToCanvas, const CanvasStyle& style);
+
+    // Pixels that one unit of the current object covers.
+    float PixelsPerUnit() const { return _pixelsPerLocalUnit; }
+
+    // A convex polygon of 3 to 8 corners.
+    void Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,
+                 CanvasInk ink = CanvasInk::Picture, std::uint8_t softness = 0);
+    // The colours are those of the lower and the upper edge.
+    void Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t lower, std::uint32_t upper,
+              CanvasInk ink = CanvasInk::Picture, std::uint8_t softness = 0);
+    void Fill(const Rect& rect, const Colour& colour);
+
+private:
+    std::uint32_t Faded(std::uint32_t colour) const;
+
+    CanvasBatch& _batch;
+    const Atlas& _atlas;
+    float _pixelsPerUnit;
+    glm::vec2 _centre;
+    glm::vec2 _x{1, 0}, _y{0, 1}, _origin{0};  // of the current object, on the canvas
+    Rect _clip;
+    float _alpha = 1, _pixelsPerLocalUnit = 1;
+    std::uint8_t _greyscale = 0, _brightness = 255;
+};
+
+}  // namespace engine

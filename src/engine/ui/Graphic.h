@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Colour.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+// Base of the widgets that can be seen or touched.
+class Graphic : public Widget {
+public:
+    const Colour& Tint() const { return _tint; }
+    void SetTint(const Colour& tint) { _tint = tint; }
+    float Alpha() const { return _tint.a; }
+    void SetAlpha(float alpha) { _tint.a = alpha; }
+
+    // Whether it stops a finger, for itself or for a button above it.
+    bool IsTouchTarget() const { return _touchTarget; }
+    void SetTouchTarget(bool target) { _touchTarget = target; }
+
+protected:
+    bool IsHit(glm::vec2 point) const override;
+
+    bool _touchTarget = false;
+
+private:
+    Colour _tint{1};
+};
+
+}  // namespace engine

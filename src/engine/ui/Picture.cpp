@@ -1,0 +1,144 @@
+#include "engine/ui/Picture.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/ui/CanvasWriter.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/SpriteStore.h"
+#include "engine/ui/UiSystem.h"
+
+namespace engine {
+namespace {
+
+Rect WithOverhang(const Rect& rect, const glm::vec4& overhang) {
+    return {{rect.min.x - overhang.x, rect.min.y - overhang.w}, {rect.max.x + overhang.z, rect.max.y + overhang.y}};
+}
+
+Rect FitAspect(const Rect& rect, glm::vec2 size) {
+    if (size.x <= 0 || size.y <= 0) return rect;
+    const glm::vec2 room = rect.Size();
+    const glm::vec2 half = size * std::min(room.x / size.x, room.y / size.y) * 0.5f;
+    return {rect.Centre() - half, rect.Centre() + half};
+}
+
+// Where a point of the rectangle lies in a picture whose y points down.
+glm::vec2 UvAt(const Rect& rect, const Rect& uv, glm::vec2 point) {
+    const glm::vec2 part = (point - rect.min) / glm::max(rect.Size(), glm::vec2(1e-6f));
+    return {glm::mix(uv.min.x, uv.max.x, part.x), glm::mix(uv.max.y, uv.min.y, part.y)};
+}
+
+}  // namespace
+
+void Picture::SetSprite(std::string_view name) {
+    _sprite = UiSystem::Get().Sprites().Get(name);
+}
+
+void Picture::SetNativeSize() {
+    if (_sprite) Transform().SetSize(_sprite->size);
+}
+
+float Picture::PreferredHeight(float width) const {
+    if (!_sprite) return 0;
+    return _keepAspect && _sprite->size.x > 0 ? _sprite->size.y * width / _sprite->size.x : _sprite->size.y;
+}
+
+Rect Picture::Filled(const Rect& whole) const {
+    Rect part = whole;
+    const glm::vec2 length = whole.Size() * _fill;
+    if (_origin == FillFrom::Left) part.max.x = whole.min.x + length.x;
+    if (_origin == FillFrom::Right) part.min.x = whole.max.x - length.x;
+    if (_origin == FillFrom::Bottom) part.max.y = whole.min.y + length.y;
+    if (_origin == FillFrom::Top) part.min.y = whole.max.y - length.y;
+    return part;
+}
+
+void Picture::Draw(CanvasWriter& writer) const {
+    const std::uint32_t upper = PackColour(Tint());
+    const std::uint32_t lower =
+        _lowerTint == Colour(0) ? upper : PackColour({glm::vec3(_lowerTint), _lowerTint.a * Tint().a});
+    Rect rect = Transform().LocalRect();
+    const bool filled = _kind == PictureKind::Filled || _kind == PictureKind::SlicedFilled;
+    if (filled && _fill <= 0) return;
+    if (!_sprite) {
+        writer.Fill(filled ? Filled(rect) : rect, Tint());
+        return;
+    }
+    if (_keepAspect) rect = FitAspect(rect, _sprite->size);
+    switch (_kind) {
+        case PictureKind::Plain:
+            writer.Quad(_sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),
+                        WithOverhang(rect, _sprite->overhang * (rect.Size().x / _sprite->size.x)), lower, upper);
+            break;
+        case PictureKind::Filled: DrawFilled(writer, rect, upper); break;
+        case PictureKind::Sliced: DrawSliced(writer, rect, lower, upper); break;
+        case PictureKind::SlicedFilled: DrawSliced(writer, Filled(rect), lower, upper); break;
+    }
+}
+
+void Picture::DrawFilled(CanvasWriter& writer, const Rect& rect, std::uint32_t colour) const {
+    if (_origin == FillFrom::Clock) {
+        DrawClock(writer, rect, colour);
+        return;
+    }
+    AtlasPlace place = _sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
+    const Rect part = Filled(rect);
+    const glm::vec2 low = UvAt(rect, place.uv, part.min), high = UvAt(rect, place.uv, part.max);
+    place.uv = {{low.x, high.y}, {high.x, low.y}};
+    writer.Quad(place, part, colour, colour);
+}
+
+void Picture::DrawClock(CanvasWriter& writer, const Rect& rect, std::uint32_t colour) const {
+    const AtlasPlace& place = _sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
+    if (!place.page) return;
+    const glm::vec2 centre = rect.Centre(), half = rect.Size() * 0.5f;
+    const auto corner = [&](glm::vec2 point) {
+        return CanvasWriter::Corner{point, UvAt(rect, place.uv, point), colour};
+    };
+    // A point of the rectangle's edge; turns from 0 to 1, clockwise from the top.
+    const auto edge = [&](float turn) {
+        const float angle = turn * 2 * std::numbers::pi_v<float>;
+        const glm::vec2 way(std::sin(angle), std::cos(angle));
+        return centre + half * way / std::max(std::abs(way.x), std::abs(way.y));
+    };
+    // Wedges of an eighth: each has one straight outer side.
+    for (int i = 0; i < 8 && float(i) / 8 < _fill; ++i) {
+        const CanvasWriter::Corner wedge[] = {corner(centre), corner(edge(float(i) / 8)),
+                                              corner(edge(std::min(float(i + 1) / 8, _fill)))};
+        writer.Polygon(*place.page, wedge);
+    }
+}
+
+void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t lower,
+                         std::uint32_t upper) const {
+    const Sprite& sprite = *_sprite;
+    // Sliced sprites are drawn near their own size: smaller levels would only blur the frame.
+    const AtlasPlace& place = sprite.Level(writer.PixelsPerUnit());
+    if (!place.page || inner.IsEmpty()) return;
+    const glm::vec4 frame = sprite.border + sprite.overhang;
+    const glm::vec2 full = sprite.size + glm::vec2(sprite.overhang.x + sprite.overhang.z,
+                                                   sprite.overhang.y + sprite.overhang.w);
+    // A rectangle smaller than the frame shrinks the frame.
+    const glm::vec2 least(sprite.border.x + sprite.border.z, sprite.border.y + sprite.border.w);
+    const glm::vec2 fit = glm::min(inner.Size() / glm::max(least, glm::vec2(1e-3f)), glm::vec2(1));
+    const Rect outer = WithOverhang(inner, sprite.overhang * glm::vec4(fit.x, fit.y, fit.x, fit.y));
+
+    const float x[] = {outer.min.x, outer.min.x + frame.x * fit.x, outer.max.x - frame.z * fit.x, outer.max.x};
+    const float y[] = {outer.max.y, outer.max.y - frame.y * fit.y, outer.min.y + frame.w * fit.y, outer.min.y};
+    const glm::vec2 uvSize = place.uv.Size();
+    const float u[] = {0, frame.x / full.x, 1 - frame.z / full.x, 1};
+    const float v[] = {0, frame.y / full.y, 1 - frame.w / full.y, 1};
+    for (int row = 0; row < 3; ++row) {
+        const auto shade = [&](float at) {
+            return MixPacked(lower, upper, std::clamp((at - inner.min.y) / inner.Size().y, 0.f, 1.f));
+        };
+        for (int column = 0; column < 3; ++column) {
+            const AtlasPlace part{place.page,
+                                  {place.uv.min + uvSize * glm::vec2(u[column], v[row]),
+                                   place.uv.min + uvSize * glm::vec2(u[column + 1], v[row + 1])}};
+            writer.Quad(part, {{x[column], y[row + 1]}, {x[column + 1], y[row]}}, shade(y[row + 1]), shade(y[row]));
+        }
+    }
+}
+
+}  // namespace engine

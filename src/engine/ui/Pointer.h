@@ -1,0 +1,86 @@
+#pragma once
+#include <array>
+#include <glm/glm.hpp>
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class UiSystem;
+
+// What a finger or the mouse does; positions on the canvas, y up.
+struct PointerEvent {
+    int finger = 0;
+    glm::vec2 position{0};
+    glm::vec2 pressPosition{0};
+    glm::vec2 delta{0};  // since the last event of this finger
+};
+
+// A component that hears the fingers on its object or on a touch target below it.
+class IPointerTarget {
+public:
+    virtual ~IPointerTarget() = default;
+    virtual void OnPointerDown(const PointerEvent&) {}
+    // Whatever happened meanwhile, each press ends with one release. It comes before the click.
+    virtual void OnPointerUp(const PointerEvent&) {}
+    // The finger has left the object while pressed, and has come back.
+    virtual void OnPointerExit(const PointerEvent&) {}
+    virtual void OnPointerEnter(const PointerEvent&) {}
+    // Pressed and released on the object, without a drag of something else between.
+    virtual void OnPointerClick(const PointerEvent&) {}
+};
+
+// A component that can be dragged, itself or by touch targets below it.
+class IDragTarget {
+public:
+    virtual ~IDragTarget() = default;
+    // A finger is down that may become a drag.
+    virtual void OnDragPossible(const PointerEvent&) {}
+    // Whether a drag that starts this way is its own; else the next one above is asked.
+    virtual bool WantsDrag(glm::vec2 /*way*/) const { return true; }
+    virtual void OnBeginDrag(const PointerEvent&) {}
+    virtual void OnDrag(const PointerEvent&) {}
+    virtual void OnEndDrag(const PointerEvent&) {}
+};
+
+// Follows the fingers over the canvases and tells the widgets. Any widget may be destroyed by what it
+// hears.
+class Pointer {
+public:
+    static constexpr int MostFingers = 10;
+    // Canvas units that a finger may tremble before it drags.
+    static constexpr float DragThreshold = 18;
+
+    explicit Pointer(UiSystem& system) : _system(system) {}
+
+    // Positions on the canvas. Fingers beyond the tenth are ignored.
+    void Press(int finger, glm::vec2 position);
+    void Move(int finger, glm::vec2 position);
+    void Release(int finger, glm::vec2 position);
+    // Lifts all fingers without a click, as when the game loses the focus.
+    void Cancel();
+
+    bool IsPressed(int finger) const;
+
+private:
+    struct Finger {
+        bool down = false;
+        int id = 0;
+        bool clicks = false;  // nothing has turned the press into something else
+        bool inside = false;
+        PointerEvent event;
+        Handle<SceneObject> hit;      // the touch target
+        Handle<SceneObject> pressed;  // the object that hears of it
+        Handle<SceneObject> dragged;
+    };
+
+    Finger* Find(int id);
+    const Finger* Find(int id) const;
+    void BeginDrag(Finger& finger);
+    void Lift(Finger& finger, bool click);
+
+    UiSystem& _system;
+    std::array<Finger, MostFingers> _fingers;
+};
+
+}  // namespace engine

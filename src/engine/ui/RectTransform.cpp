@@ -1,0 +1,160 @@
+#include "engine/ui/RectTransform.h"
+
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+RectTransform& Widget::Transform() const {
+    if (!_transform) _transform = &Owner().GetOrAddComponent<RectTransform>();
+    return *_transform;
+}
+
+RectTransform* RectTransform::ParentRect() const {
+    SceneObject* parent = Owner().Parent();
+    if (parent != _parentObject || !_parentRect) {
+        _parentObject = parent;
+        _parentRect = parent ? parent->GetComponent<RectTransform>() : nullptr;
+    }
+    return _parentRect.Get();
+}
+
+glm::vec2 RectTransform::ParentSize() const {
+    const RectTransform* parent = ParentRect();
+    return parent ? parent->Size() : glm::vec2(0);
+}
+
+glm::vec2 RectTransform::Size() const {
+    if (_placedSize.x >= 0) return _placedSize;
+    return glm::max(ParentSize() * (_anchorMax - _anchorMin) + _sizeDelta, glm::vec2(0));
+}
+
+glm::vec2 RectTransform::Origin() const {
+    const RectTransform* parent = ParentRect();
+    if (!parent) return glm::vec2(0);
+    return parent->Size() * (glm::mix(_anchorMin, _anchorMax, _pivot) - parent->_pivot);
+}
+
+void RectTransform::TakeMoves() const {
+    const glm::vec2 now = Owner().LocalPosition();
+    if (now == _written) return;
+    if (_writtenUnder == Owner().Parent()) {
+        _anchoredPosition += now - _written;
+    } else {
+        _anchoredPosition = now - Origin();
+    }
+    _written = now;
+    _writtenUnder = Owner().Parent();
+}
+
+void RectTransform::Update() const {
+    TakeMoves();
+    const glm::vec2 wanted = Origin() + _anchoredPosition;
+    if (wanted == _written) return;
+    _written = wanted;
+    _writtenUnder = Owner().Parent();
+    Owner().SetLocalPosition({wanted, Owner().LocalPosition().z});
+}
+
+void RectTransform::SetAnchors(glm::vec2 min, glm::vec2 max) {
+    TakeMoves();
+    _anchorMin = min;
+    _anchorMax = max;
+    Update();
+}
+
+void RectTransform::SetPivot(glm::vec2 pivot) {
+    TakeMoves();
+    _pivot = pivot;
+    Update();
+}
+
+glm::vec2 RectTransform::AnchoredPosition() const {
+    TakeMoves();
+    return _anchoredPosition;
+}
+
+void RectTransform::SetAnchoredPosition(glm::vec2 position) {
+    TakeMoves();
+    _anchoredPosition = position;
+    Update();
+}
+
+void RectTransform::SetSizeDelta(glm::vec2 size) {
+    TakeMoves();
+    _sizeDelta = size;
+    Update();
+}
+
+void RectTransform::SetInsets(float left, float top, float right, float bottom) {
+    _sizeDelta = {-left - right, -top - bottom};
+    SetAnchoredPosition(glm::mix(glm::vec2(left, bottom), glm::vec2(-right, -top), _pivot));
+}
+
+void RectTransform::SetSize(glm::vec2 size) {
+    if (_placedSize.x >= 0) _placedSize = size;
+    SetSizeDelta(size - ParentSize() * (_anchorMax - _anchorMin));
+}
+
+Rect RectTransform::LocalRect() const {
+    const glm::vec2 size = Size();
+    return {-_pivot * size, (1.f - _pivot) * size};
+}
+
+glm::vec2 RectTransform::ToCanvas(glm::vec2 localPoint) const {
+    return Owner().LocalToWorld() * glm::vec4(localPoint, 0, 1);
+}
+
+glm::vec2 RectTransform::ToLocal(glm::vec2 canvasPoint) const {
+    return Owner().WorldToLocal() * glm::vec4(canvasPoint, 0, 1);
+}
+
+Rect RectTransform::CanvasRect() const {
+    const Rect local = LocalRect();
+    const glm::vec2 corner = ToCanvas(local.min);
+    Rect rect{corner, corner};
+    for (const glm::vec2 other : {glm::vec2(local.max.x, local.min.y), glm::vec2(local.min.x, local.max.y), local.max}) {
+        const glm::vec2 point = ToCanvas(other);
+        rect = {glm::min(rect.min, point), glm::max(rect.max, point)};
+    }
+    return rect;
+}
+
+float RectTransform::PreferredWidth() const {
+    float width = 0;
+    for (const Widget* widget : Widgets()) width = std::max(width, widget->PreferredWidth());
+    return width;
+}
+
+float RectTransform::PreferredHeight(float width) const {
+    float height = 0;
+    for (const Widget* widget : Widgets()) height = std::max(height, widget->PreferredHeight(width));
+    return height;
+}
+
+bool RectTransform::CanShrink() const {
+    return std::any_of(Widgets().begin(), Widgets().end(), [](auto* widget) { return widget->CanShrink(); });
+}
+
+void RectTransform::Place(glm::vec2 topLeft, glm::vec2 size) {
+    // Only a changed place is applied: what code moved meanwhile stays there until then.
+    if (_placedSize == size && _placedAt == topLeft) return;
+    _placedSize = size;
+    _placedAt = topLeft;
+    _anchorMin = _anchorMax = {0, 1};
+    SetAnchoredPosition({topLeft.x + _pivot.x * size.x, -topLeft.y - (1 - _pivot.y) * size.y});
+}
+
+void RectTransform::SetRootSize(glm::vec2 size) {
+    _placedSize = size;
+}
+
+const std::vector<Widget*>& RectTransform::Widgets() const {
+    const auto& components = Owner().Components();
+    // Components are only ever added to an object.
+    for (; _components < components.size(); ++_components) {
+        if (auto* widget = dynamic_cast<Widget*>(components[_components].get())) _widgets.push_back(widget);
+    }
+    return _widgets;
+}
+
+}  // namespace engine

@@ -1,0 +1,130 @@
+#include "engine/ui/SpriteStore.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/core/GameError.h"
+#include "engine/core/Log.h"
+#include "engine/render/Png.h"
+
+namespace engine {
+namespace {
+
+constexpr int SmallestLevel = 24;
+
+Image StandIn() {
+    Image image{64, 64, std::vector<std::uint8_t>(64 * 64 * 4, 255)};
+    for (int i = 0; i < 64 * 64; ++i) {
+        const bool dark = ((i % 64 / 16) + (i / 64 / 16)) % 2;
+        image.pixels[i * 4 + 1] = dark ? 0 : 60;
+        if (dark) image.pixels[i * 4] = image.pixels[i * 4 + 2] = 30;
+    }
+    return image;
+}
+
+Image Halved(const Image& image) {
+    Image half{image.width / 2, image.height / 2, {}};
+    half.pixels.resize(std::size_t(half.width) * half.height * 4);
+    for (int y = 0; y < half.height; ++y) {
+        for (int x = 0; x < half.width; ++x) {
+            const std::uint8_t* upper = &image.pixels[(std::size_t(2 * y) * image.width + 2 * x) * 4];
+            const std::uint8_t* four[] = {upper, upper + 4, upper + image.width * 4, upper + image.width * 4 + 4};
+            unsigned alpha = 0, colour[3] = {};
+            for (const std::uint8_t* pixel : four) {
+                alpha += pixel[3];
+                for (int c = 0; c < 3; ++c) colour[c] += unsigned(pixel[c]) * pixel[3];
+            }
+            std::uint8_t* out = &half.pixels[(std::size_t(y) * half.width + x) * 4];
+            for (int c = 0; c < 3; ++c) out[c] = std::uint8_t(alpha ? colour[c] / alpha : 0);
+            out[3] = std::uint8_t((alpha + 2) / 4);
+        }
+    }
+    return half;
+}
+
+}  // namespace
+
+const AtlasPlace& Sprite::Level(float screenPixelsPerUnit) const {
+    std::size_t level = 0;
+    for (float have = pixelsPerUnit / 2; level + 1 < levels.size() && have >= screenPixelsPerUnit * 0.9f;
+         have /= 2) {
+        ++level;
+    }
+    return levels[level];
+}
+
+SpriteStore::SpriteStore(std::filesystem::path folder, Atlas& atlas)
+    : _folder(std::move(folder)), _atlas(atlas) {
+    ReadIndex();
+}
+
+// One sprite a line: name, pixels per unit, border, overhang.
+void SpriteStore::ReadIndex() {
+    std::ifstream file(_folder / "index.txt");
+    if (!file) Log::Error("The sprites' index " + (_folder / "index.txt").string() + " is missing");
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number) {
+        std::istringstream words(line);
+        std::string name;
+        Known known;
+        words >> name >> known.pixelsPerUnit;
+        for (int i = 0; i < 4; ++i) words >> known.border[i];
+        for (int i = 0; i < 4; ++i) words >> known.overhang[i];
+        if (words && known.pixelsPerUnit > 0) {
+            _known.emplace(std::move(name), known);
+        } else {
+            Log::Error("Broken line in " + (_folder / "index.txt").string() + ":" + std::to_string(number));
+        }
+    }
+}
+
+SpriteRef SpriteStore::Get(std::string_view name) {
+    if (name.empty()) return nullptr;
+    const auto found = _loaded.find(name);
+    if (found != _loaded.end()) return found->second;
+    const std::string key(name);
+    return _loaded.emplace(key, Load(key)).first->second;
+}
+
+SpriteRef SpriteStore::Load(const std::string& name) {
+    try {
+        // Only names of the index are read, so data can't reach other files.
+        const auto known = _known.find(name);
+        if (known == _known.end()) throw GameError("There is no sprite \"" + name + "\"");
+        return Make(name, ReadPng(_folder / (name + ".png")), known->second);
+    } catch (const GameError& error) {
+        Log::Error(error.what());
+        return Make(name, StandIn(), {});
+    }
+}
+
+SpriteRef SpriteStore::Add(std::string name, const Image& image) {
+    SpriteRef sprite = Make(name, image, {});
+    _loaded[std::move(name)] = sprite;
+    return sprite;
+}
+
+SpriteRef SpriteStore::Make(std::string name, Image image, const Known& known) {
+    auto sprite = std::make_shared<Sprite>();
+    sprite->name = std::move(name);
+    sprite->border = known.border;
+    sprite->overhang = known.overhang;
+    sprite->pixelsPerUnit = known.pixelsPerUnit;
+    const glm::vec4& over = known.overhang;
+    sprite->size = glm::vec2(image.width, image.height) / known.pixelsPerUnit -
+                   glm::vec2(over.x + over.z, over.y + over.w);
+    sprite->levels.push_back(_atlas.Add(image));
+    while (std::min(image.width, image.height) >= 2 * SmallestLevel) {
+        image = Halved(image);
+        sprite->levels.push_back(_atlas.Add(image));
+    }
+    return sprite;
+}
+
+std::vector<std::string> SpriteStore::Names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, known] : _known) names.push_back(name);
+    return names;
+}
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/ui/UiSystem.h"
+
+#include "engine/core/GameError.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasWriter.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+
+UiSystem::UiSystem() = default;
+UiSystem::~UiSystem() = default;
+
+UiSystem& UiSystem::Get() {
+    // Never destroyed: widgets may ask for it as long as the program runs.
+    static auto* system = new UiSystem;
+    return *system;
+}
+
+void UiSystem::Open(const std::filesystem::path& artFolder) {
+    _fonts = std::make_unique<FontStore>(artFolder / "fonts", _atlas);
+    _sprites = std::make_unique<SpriteStore>(artFolder / "sprites", _atlas);
+}
+
+SpriteStore& UiSystem::Sprites() {
+    if (!_sprites) throw GameError("The user interface has no sprites yet");
+    return *_sprites;
+}
+
+FontStore& UiSystem::Fonts() {
+    if (!_fonts) throw GameError("The user interface has no fonts yet");
+    return *_fonts;
+}
+
+void UiSystem::SetWindow(glm::ivec2 size, glm::vec4 insets) {
+    _window = glm::max(size, glm::ivec2(1));
+    _insets = insets;
+    const glm::vec2 fit = glm::vec2(_window) / Canvas::Reference;
+    _pixelsPerUnit = std::min(fit.x, fit.y);
+}
+
+glm::vec2 UiSystem::ToCanvas(glm::vec2 pixel) const {
+    const glm::vec2 fromCentre = (pixel - glm::vec2(_window) * 0.5f) / _pixelsPerUnit;
+    return {fromCentre.x, -fromCentre.y};
+}
+
+glm::vec2 UiSystem::ToWindow(glm::vec2 point) const {
+    return glm::vec2(_window) * 0.5f + glm::vec2(point.x, -point.y) * _pixelsPerUnit;
+}
+
+void UiSystem::Add(Canvas& canvas) {
+    const auto before = [](int order, const Handle<Canvas>& other) { return order < other->Order(); };
+    _canvases.insert(std::upper_bound(_canvases.begin(), _canvases.end(), canvas.Order(), before), &canvas);
+}
+
+void UiSystem::Remove(Canvas& canvas) {
+    std::erase_if(_canvases, [&canvas](auto& other) { return other.Readable() == &canvas; });
+}
+
+void UiSystem::Update(float seconds) {
+    for (std::size_t i = 0; i < _canvases.size(); ++i) {
+        const Handle<Canvas> canvas = _canvases[i];
+        if (canvas) canvas->Frame(seconds);
+    }
+}
+
+void UiSystem::Layout() {
+    for (const auto& canvas : _canvases) canvas->Layout();
+}
+
+const CanvasBatch& UiSystem::Draw() {
+    Layout();
+    _batch.Clear();
+    CanvasWriter writer(_batch, _atlas, _pixelsPerUnit, _window);
+    for (const auto& canvas : _canvases) canvas->DrawAll(writer);
+    return _batch;
+}
+
+SceneObject* UiSystem::Hit(glm::vec2 point) const {
+    for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
+        if (SceneObject* hit = (*canvas)->Hit(point)) return hit;
+    }
+    return nullptr;
+}
+
+void UiSystem::Wheel(glm::vec2 point, glm::vec2 way) {
+    for (SceneObject* at = Hit(point); at; at = at->Parent()) {
+        auto* view = at->GetComponent<ScrollView>();
+        if (!view || !view->IsActiveAndEnabled()) continue;
+        view->Push(way);
+        return;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <vector>
+
+#include "engine/render/CanvasBatch.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Atlas.h"
+#include "engine/ui/FontStore.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/SpriteStore.h"
+
+namespace engine {
+
+class Canvas;
+
+// The user interface as a whole: all canvases, the fingers on them, and the sprites and fonts they show.
+// There is one; the frame drives it: fingers, Update, then Layout and Draw at the end.
+class UiSystem {
+public:
+    static UiSystem& Get();
+
+    // Where the sprites and fonts are, as the sprite builder leaves them. To be called once, before any
+    // widget is made.
+    void Open(const std::filesystem::path& artFolder);
+
+    // `insets` is what notches and rounded corners cover at the left, top, right and bottom. In pixels.
+    void SetWindow(glm::ivec2 size, glm::vec4 insets = glm::vec4(0));
+    glm::vec2 CanvasSize() const { return glm::vec2(_window) / _pixelsPerUnit; }
+    glm::vec4 SafeInsets() const { return _insets / _pixelsPerUnit; }
+    float PixelsPerUnit() const { return _pixelsPerUnit; }
+    // From pixels of the window, y down, to the canvas, and back.
+    glm::vec2 ToCanvas(glm::vec2 pixel) const;
+    glm::vec2 ToWindow(glm::vec2 point) const;
+
+    SpriteStore& Sprites();
+    FontStore& Fonts();
+    Pointer& Fingers() { return _pointer; }
+
+    // Real seconds since the last frame, also while the game is paused.
+    void Update(float seconds);
+    // Gives every rectangle its place at once. Draw does it too.
+    void Layout();
+    // The triangles of all canvases; valid until the next call.
+    const CanvasBatch& Draw();
+
+    // The touch target in front at this place of the canvas, or null.
+    SceneObject* Hit(glm::vec2 point) const;
+    // Turns the wheel over a scroll view; in canvas units, positive towards the end.
+    void Wheel(glm::vec2 point, glm::vec2 way);
+
+    // Canvases from back to front.
+    const std::vector<Handle<Canvas>>& Canvases() const { return _canvases; }
+
+private:
+    friend class Canvas;
+    UiSystem();
+    ~UiSystem();
+    void Add(Canvas& canvas);
+    void Remove(Canvas& canvas);
+
+    glm::ivec2 _window{1080, 1920};
+    float _pixelsPerUnit = 1;
+    glm::vec4 _insets{0};
+    std::vector<Handle<Canvas>> _canvases;
+    Pointer _pointer{*this};
+    Atlas _atlas;
+    std::unique_ptr<SpriteStore> _sprites;
+    std::unique_ptr<FontStore> _fonts;
+    CanvasBatch _batch;
+};
+
+}  // namespace engine
