@@ -18,17 +18,17 @@ bool Button::CanClick() const {
     return _interactable && engine::IsInteractable(Owner());
 }
 
-void Button::OnPointerDown(const PointerEvent&) {
+void Button::OnTouchDown(const TouchEvent&) {
     _pressed = true;
     Pressed.Raise();
 }
 
-void Button::OnPointerUp(const PointerEvent&) {
+void Button::OnTouchUp(const TouchEvent&) {
     _pressed = false;
     Released.Raise();
 }
 
-void Button::OnPointerClick(const PointerEvent&) {
+void Button::OnTap(const TouchEvent&) {
     if (CanClick()) Clicked.Raise();
 }
 

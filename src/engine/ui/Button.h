@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/Signal.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
 
 // Can be tapped. Whatever touch target is on its object or below it belongs to the button.
-class Button final : public Widget, public IPointerTarget {
+class Button final : public Widget, public ITouchTarget {
 public:
     Signal<> Clicked;
     // These two are heard from a disabled button as well. Released comes before Clicked.
@@ -22,11 +22,11 @@ public:
     bool IsPressed() const { return _pressed; }
 
 private:
-    void OnPointerDown(const PointerEvent&) override;
-    void OnPointerUp(const PointerEvent&) override;
-    void OnPointerExit(const PointerEvent&) override { _pressed = false; }
-    void OnPointerEnter(const PointerEvent&) override { _pressed = true; }
-    void OnPointerClick(const PointerEvent&) override;
+    void OnTouchDown(const TouchEvent&) override;
+    void OnTouchUp(const TouchEvent&) override;
+    void OnTouchExit(const TouchEvent&) override { _pressed = false; }
+    void OnTouchEnter(const TouchEvent&) override { _pressed = true; }
+    void OnTap(const TouchEvent&) override;
     void OnDisabled() override;
     void OnFrame(float seconds) override;
     void Style(CanvasStyle& style) const override;

@@ -98,9 +98,8 @@ SceneObject* Canvas::HitBelow(SceneObject& object, CanvasStyle style, glm::vec2 
 }
 
 void SafeArea::Arrange() {
-    const glm::vec4 insets = UiSystem::Get().SafeInsets();
-    Transform().SetAnchors({0, 0}, {1, 1});
-    Transform().SetInsets(insets.x, insets.y, insets.z, insets.w);
+    Transform().SetAnchors({{0, 0}, {1, 1}});
+    Transform().SetMargin(UiSystem::Get().SafeInsets());
 }
 
 }  // namespace engine

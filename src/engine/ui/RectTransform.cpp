@@ -1,8 +1,39 @@
 #include "engine/ui/RectTransform.h"
 
+#include <sstream>
+
 #include "engine/ui/Widget.h"
 
 namespace engine {
+
+std::optional<Anchors> Anchors::Parse(std::string_view text) {
+    Anchors anchors;
+    std::istringstream words{std::string(text)};
+    float numbers[4];
+    int count = 0;
+    while (count < 4 && words >> numbers[count]) ++count;
+    if (count == 2) return Anchors{{numbers[0], numbers[1]}, {numbers[0], numbers[1]}};
+    if (count == 4) return Anchors{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
+    if (count > 0) return {};
+    words.clear();
+    words.seekg(0);
+    for (std::string word; words >> word;) {
+        if (word == "left" || word == "right") {
+            anchors.min.x = anchors.max.x = word == "right" ? 1 : 0;
+        } else if (word == "top" || word == "bottom") {
+            anchors.min.y = anchors.max.y = word == "top" ? 1 : 0;
+        } else if (word == "fill") {
+            anchors = {{0, 0}, {1, 1}};
+        } else if (word == "fill-x") {
+            anchors.min.x = 0, anchors.max.x = 1;
+        } else if (word == "fill-y") {
+            anchors.min.y = 0, anchors.max.y = 1;
+        } else if (word != "middle") {
+            return {};
+        }
+    }
+    return anchors;
+}
 
 RectTransform& Widget::Transform() const {
     if (!_transform) _transform = &Owner().GetOrAddComponent<RectTransform>();
@@ -23,21 +54,27 @@ glm::vec2 RectTransform::ParentSize() const {
     return parent ? parent->Size() : glm::vec2(0);
 }
 
+glm::vec2 RectTransform::AnchoredSize() const {
+    return ParentSize() * (_anchors.max - _anchors.min) - glm::vec2(_margin.x + _margin.z, _margin.y + _margin.w);
+}
+
 glm::vec2 RectTransform::Size() const {
-    if (_placedSize.x >= 0) return _placedSize;
-    return glm::max(ParentSize() * (_anchorMax - _anchorMin) + _sizeDelta, glm::vec2(0));
+    return _placedSize.x >= 0 ? _placedSize : glm::max(AnchoredSize() + _size, glm::vec2(0));
 }
 
 glm::vec2 RectTransform::Origin() const {
     const RectTransform* parent = ParentRect();
     if (!parent) return glm::vec2(0);
-    return parent->Size() * (glm::mix(_anchorMin, _anchorMax, _pivot) - parent->_pivot);
+    const glm::vec2 size = parent->Size();
+    const glm::vec2 min = size * _anchors.min + glm::vec2(_margin.x, _margin.w);
+    const glm::vec2 max = size * _anchors.max - glm::vec2(_margin.z, _margin.y);
+    return glm::mix(min, max, _pivot) - size * parent->_pivot;
 }
 
 void RectTransform::TakeMoves() const {
     const glm::vec2 now = Owner().LocalPosition();
     if (now == _written) return;
-    if (_writtenUnder == Owner().Parent()) {
+    if (!_writtenUnder || _writtenUnder == Owner().Parent()) {
         _anchoredPosition += now - _written;
     } else {
         _anchoredPosition = now - Origin();
@@ -55,10 +92,15 @@ void RectTransform::Update() const {
     Owner().SetLocalPosition({wanted, Owner().LocalPosition().z});
 }
 
-void RectTransform::SetAnchors(glm::vec2 min, glm::vec2 max) {
+void RectTransform::SetAnchors(const Anchors& anchors) {
     TakeMoves();
-    _anchorMin = min;
-    _anchorMax = max;
+    _anchors = anchors;
+    Update();
+}
+
+void RectTransform::SetMargin(glm::vec4 margin) {
+    TakeMoves();
+    _margin = margin;
     Update();
 }
 
@@ -81,18 +123,13 @@ void RectTransform::SetAnchoredPosition(glm::vec2 position) {
 
 void RectTransform::SetSizeDelta(glm::vec2 size) {
     TakeMoves();
-    _sizeDelta = size;
+    _size = size;
     Update();
-}
-
-void RectTransform::SetInsets(float left, float top, float right, float bottom) {
-    _sizeDelta = {-left - right, -top - bottom};
-    SetAnchoredPosition(glm::mix(glm::vec2(left, bottom), glm::vec2(-right, -top), _pivot));
 }
 
 void RectTransform::SetSize(glm::vec2 size) {
     if (_placedSize.x >= 0) _placedSize = size;
-    SetSizeDelta(size - ParentSize() * (_anchorMax - _anchorMin));
+    SetSizeDelta(size - AnchoredSize());
 }
 
 Rect RectTransform::LocalRect() const {
@@ -140,7 +177,8 @@ void RectTransform::Place(glm::vec2 topLeft, glm::vec2 size) {
     if (_placedSize == size && _placedAt == topLeft) return;
     _placedSize = size;
     _placedAt = topLeft;
-    _anchorMin = _anchorMax = {0, 1};
+    _anchors = {{0, 1}, {0, 1}};
+    _margin = glm::vec4(0);
     SetAnchoredPosition({topLeft.x + _pivot.x * size.x, -topLeft.y - (1 - _pivot.y) * size.y});
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -8,25 +10,35 @@ namespace engine {
 
 class Widget;
 
-// The rectangle of an object on a canvas, in canvas units with y up. The anchors are fractions of the
-// parent's rectangle; the pivot is the point of the own rectangle that scaling and turning leave in place.
-// Moving the scene object itself is the same as changing the anchored position.
+// The part of the parent's rectangle that a rectangle holds on to, in fractions of it.
+struct Anchors {
+    glm::vec2 min{0.5f}, max{0.5f};
+
+    // Two numbers for a point, four for min and max, or words: "left", "right", "top", "bottom" name a side
+    // and "fill", "fill-x", "fill-y" the whole length; what isn't named is the middle.
+    static std::optional<Anchors> Parse(std::string_view text);
+    bool operator==(const Anchors&) const = default;
+};
+
+// The rectangle of an object on a canvas, in canvas units with y up. It is the anchors' part of the parent's
+// rectangle, less the margin, grown by the size delta and moved by the anchored position. The pivot is the
+// point of the own rectangle that scaling and turning leave in place. Moving the scene object itself is the
+// same as changing the anchored position.
 class RectTransform final : public Component {
 public:
-    glm::vec2 AnchorMin() const { return _anchorMin; }
-    glm::vec2 AnchorMax() const { return _anchorMax; }
-    void SetAnchors(glm::vec2 min, glm::vec2 max);
+    const Anchors& GetAnchors() const { return _anchors; }
+    void SetAnchors(const Anchors& anchors);
     glm::vec2 Pivot() const { return _pivot; }
     void SetPivot(glm::vec2 pivot);
 
     // The pivot, seen from the same point of the anchors' rectangle.
     glm::vec2 AnchoredPosition() const;
     void SetAnchoredPosition(glm::vec2 position);
-    // What the rectangle is larger than the anchors' one: its size where the anchors coincide.
-    glm::vec2 SizeDelta() const { return _sizeDelta; }
+    // Where the anchors coincide this is its size.
+    glm::vec2 SizeDelta() const { return _size; }
     void SetSizeDelta(glm::vec2 size);
-    // Distances from the anchors' rectangle, inwards positive.
-    void SetInsets(float left, float top, float right, float bottom);
+    glm::vec4 Margin() const { return _margin; }  // left, top, right, bottom
+    void SetMargin(glm::vec4 margin);
 
     glm::vec2 Size() const;
     // Changes the size delta so that the rectangle gets this size.
@@ -57,10 +69,13 @@ public:
 
 private:
     glm::vec2 ParentSize() const;
+    glm::vec2 AnchoredSize() const;
     glm::vec2 Origin() const;  // local position at anchored position 0
     void TakeMoves() const;
 
-    glm::vec2 _anchorMin{0.5f}, _anchorMax{0.5f}, _pivot{0.5f}, _sizeDelta{0};
+    Anchors _anchors;
+    glm::vec2 _pivot{0.5f}, _size{0};
+    glm::vec4 _margin{0};
     glm::vec2 _placedSize{-1};  // by a layout group; negative: not placed
     glm::vec2 _placedAt{0};
     mutable glm::vec2 _anchoredPosition{0};

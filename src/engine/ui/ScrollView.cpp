@@ -111,13 +111,13 @@ bool ScrollView::WantsDrag(glm::vec2 way) const {
     return upright ? _scrolls.y : _scrolls.x;
 }
 
-void ScrollView::OnBeginDrag(const PointerEvent&) {
+void ScrollView::OnBeginDrag(const TouchEvent&) {
     _dragged = true;
     _dragStart = _lastPosition = Position();
     Stop();
 }
 
-void ScrollView::OnDrag(const PointerEvent& event) {
+void ScrollView::OnDrag(const TouchEvent& event) {
     if (!_dragged) return;
     const glm::vec2 moved = event.position - event.pressPosition;
     const glm::vec2 wanted = _dragStart + glm::vec2(-moved.x, moved.y) * glm::vec2(_scrolls);
@@ -131,7 +131,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     SetPosition(position);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) {
+void ScrollView::OnEndDrag(const TouchEvent&) {
     _dragged = false;
 }
 
@@ -186,11 +186,10 @@ void ScrollBar::Arrange() {
         auto* handle = child->Name() == "Handle" ? child->GetComponent<RectTransform>() : nullptr;
         if (!handle) continue;
         if (room.y >= room.x) {
-            handle->SetAnchors({0, 1 - to}, {1, 1 - from});
+            handle->SetAnchors({{0, 1 - to}, {1, 1 - from}});
         } else {
-            handle->SetAnchors({from, 0}, {to, 1});
+            handle->SetAnchors({{from, 0}, {to, 1}});
         }
-        handle->SetInsets(0, 0, 0, 0);
         child->SetActive(_size < 1);
     }
 }

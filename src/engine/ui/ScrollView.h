@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Signal.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -38,11 +38,11 @@ public:
     RectTransform* Content() const;
     bool IsDragged() const { return _dragged; }
 
-    void OnDragPossible(const PointerEvent&) override { Stop(); }
+    void OnDragPossible(const TouchEvent&) override { Stop(); }
     bool WantsDrag(glm::vec2 way) const override;
-    void OnBeginDrag(const PointerEvent& event) override;
-    void OnDrag(const PointerEvent& event) override;
-    void OnEndDrag(const PointerEvent& event) override;
+    void OnBeginDrag(const TouchEvent& event) override;
+    void OnDrag(const TouchEvent& event) override;
+    void OnEndDrag(const TouchEvent& event) override;
 
 protected:
     void OnFrame(float seconds) override;

@@ -21,7 +21,7 @@ void Slider::SetRange(float least, float most) {
     SetValue(_value);
 }
 
-void Slider::Follow(const PointerEvent& event) {
+void Slider::Follow(const TouchEvent& event) {
     if (!_interactable || !engine::IsInteractable(Owner())) return;
     const Rect rect = Transform().LocalRect();
     if (rect.IsEmpty()) return;
@@ -36,7 +36,7 @@ void Slider::Arrange() {
             if (auto* picture = child->GetComponent<Picture>()) picture->SetFillAmount(Part());
         } else if (child->Name() == "Handle") {
             if (auto* rect = child->GetComponent<RectTransform>()) {
-                rect->SetAnchors({Part(), 0.5f}, {Part(), 0.5f});
+                rect->SetAnchors({{Part(), 0.5f}, {Part(), 0.5f}});
             }
         }
     }

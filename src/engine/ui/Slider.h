@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/core/Signal.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
 
 // A value that the player drags. Its child "Fill", a picture, is filled up to the value; its child
 // "Handle" stands there. Without either it still works.
-class Slider final : public Widget, public IPointerTarget, public IDragTarget {
+class Slider final : public Widget, public ITouchTarget, public IDragTarget {
 public:
     Signal<float> Changed;
 
@@ -23,10 +23,10 @@ public:
     void SetInteractable(bool interactable) { _interactable = interactable; }
 
 private:
-    void OnPointerClick(const PointerEvent& event) override { Follow(event); }
+    void OnTap(const TouchEvent& event) override { Follow(event); }
     bool WantsDrag(glm::vec2 way) const override { return std::abs(way.x) >= std::abs(way.y); }
-    void OnDrag(const PointerEvent& event) override { Follow(event); }
-    void Follow(const PointerEvent& event);
+    void OnDrag(const TouchEvent& event) override { Follow(event); }
+    void Follow(const TouchEvent& event);
     void Arrange() override;
 
     float _value = 0, _least = 0, _most = 1;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Signal.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 
 namespace engine {
 
@@ -12,19 +12,19 @@ public:
 };
 
 // Tells where fingers drag over its object, such as a joystick's.
-class DragArea final : public Graphic, public IPointerTarget, public IDragTarget {
+class DragArea final : public Graphic, public ITouchTarget, public IDragTarget {
 public:
     DragArea() { _touchTarget = true; }
 
-    Signal<const PointerEvent&> Pressed, Released;
-    Signal<const PointerEvent&> DragBegan, Dragged, DragEnded;
+    Signal<const TouchEvent&> Pressed, Released;
+    Signal<const TouchEvent&> DragBegan, Dragged, DragEnded;
 
 private:
-    void OnPointerDown(const PointerEvent& event) override { Pressed.Raise(event); }
-    void OnPointerUp(const PointerEvent& event) override { Released.Raise(event); }
-    void OnBeginDrag(const PointerEvent& event) override { DragBegan.Raise(event); }
-    void OnDrag(const PointerEvent& event) override { Dragged.Raise(event); }
-    void OnEndDrag(const PointerEvent& event) override { DragEnded.Raise(event); }
+    void OnTouchDown(const TouchEvent& event) override { Pressed.Raise(event); }
+    void OnTouchUp(const TouchEvent& event) override { Released.Raise(event); }
+    void OnBeginDrag(const TouchEvent& event) override { DragBegan.Raise(event); }
+    void OnDrag(const TouchEvent& event) override { Dragged.Raise(event); }
+    void OnEndDrag(const TouchEvent& event) override { DragEnded.Raise(event); }
 };
 
 }  // namespace engine

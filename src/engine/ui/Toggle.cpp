@@ -52,7 +52,7 @@ void Toggle::ShowState() const {
     }
 }
 
-void Toggle::OnPointerClick(const PointerEvent&) {
+void Toggle::OnTap(const TouchEvent&) {
     if (!_interactable || !engine::IsInteractable(Owner())) return;
     if (_on && _group && !_group->AllowsNone()) return;
     SetIsOn(!_on);

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Signal.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -24,7 +24,7 @@ private:
 
 // Is on or off and changes with a tap. Its child "On" is shown while it is on, its child "Off" while it
 // isn't. Belongs to the nearest ToggleGroup above it.
-class Toggle final : public Widget, public IPointerTarget {
+class Toggle final : public Widget, public ITouchTarget {
 public:
     Signal<bool> Changed;
 
@@ -37,7 +37,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnPointerClick(const PointerEvent&) override;
+    void OnTap(const TouchEvent&) override;
     void Style(CanvasStyle& style) const override;
     void ShowState() const;
 

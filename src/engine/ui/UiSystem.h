@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/FontStore.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
 #include "engine/ui/SpriteStore.h"
 
 namespace engine {
@@ -35,7 +35,7 @@ public:
 
     SpriteStore& Sprites();
     FontStore& Fonts();
-    Pointer& Fingers() { return _pointer; }
+    TouchSystem& Touches() { return _touches; }
 
     // Real seconds since the last frame, also while the game is paused.
     void Update(float seconds);
@@ -63,7 +63,7 @@ private:
     float _pixelsPerUnit = 1;
     glm::vec4 _insets{0};
     std::vector<Handle<Canvas>> _canvases;
-    Pointer _pointer{*this};
+    TouchSystem _touches{*this};
     Atlas _atlas;
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;

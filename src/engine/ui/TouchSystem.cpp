@@ -1,4 +1,6 @@
-#include "engine/ui/Pointer.h"
+#include "engine/ui/TouchSystem.h"
+
+#include <utility>
 
 #include "engine/core/Guard.h"
 #include "engine/ui/UiSystem.h"
@@ -12,7 +14,7 @@ void Tell(const Handle<SceneObject>& object, F&& tell) {
     for (std::size_t i = 0; object && i < object->Components().size(); ++i) {
         Component& component = *object->Components()[i];
         if (!component.IsActiveAndEnabled()) continue;
-        if (auto* listener = dynamic_cast<Listener*>(&component)) Guard("pointer", [&] { tell(*listener); });
+        if (auto* listener = dynamic_cast<Listener*>(&component)) Guard("touch", [&] { tell(*listener); });
     }
 }
 
@@ -33,22 +35,22 @@ SceneObject* NearestListener(SceneObject* object) {
 
 }  // namespace
 
-const Pointer::Finger* Pointer::Find(int id) const {
+const TouchSystem::Finger* TouchSystem::Find(int id) const {
     for (const Finger& finger : _fingers) {
         if (finger.down && finger.id == id) return &finger;
     }
     return nullptr;
 }
 
-Pointer::Finger* Pointer::Find(int id) {
+TouchSystem::Finger* TouchSystem::Find(int id) {
     return const_cast<Finger*>(std::as_const(*this).Find(id));
 }
 
-bool Pointer::IsPressed(int finger) const {
+bool TouchSystem::IsPressed(int finger) const {
     return Find(finger);
 }
 
-void Pointer::Press(int id, glm::vec2 position) {
+void TouchSystem::Press(int id, glm::vec2 position) {
     if (Find(id)) Release(id, position);
     Finger* free = nullptr;
     for (Finger& finger : _fingers) {
@@ -56,27 +58,27 @@ void Pointer::Press(int id, glm::vec2 position) {
     }
     if (!free) return;
     SceneObject* hit = _system.Hit(position);
-    *free = {true, id, true, true, {id, position, position, {0, 0}}, hit, NearestListener<IPointerTarget>(hit), {}};
-    const PointerEvent event = free->event;
+    *free = {true, id, true, true, {id, position, position, {0, 0}}, hit, NearestListener<ITouchTarget>(hit), {}};
+    const TouchEvent event = free->event;
     const Handle<SceneObject> pressed = free->pressed;
     const Handle<SceneObject> draggable = NearestListener<IDragTarget>(hit);
     Tell<IDragTarget>(draggable, [&](IDragTarget& target) { target.OnDragPossible(event); });
-    Tell<IPointerTarget>(pressed, [&](IPointerTarget& target) { target.OnPointerDown(event); });
+    Tell<ITouchTarget>(pressed, [&](ITouchTarget& target) { target.OnTouchDown(event); });
 }
 
-void Pointer::Move(int id, glm::vec2 position) {
+void TouchSystem::Move(int id, glm::vec2 position) {
     Finger* finger = Find(id);
     if (!finger || position == finger->event.position) return;
     finger->event.delta = position - finger->event.position;
     finger->event.position = position;
-    const PointerEvent event = finger->event;
+    const TouchEvent event = finger->event;
 
     const Handle<SceneObject> pressed = finger->pressed;
-    const bool inside = pressed && NearestListener<IPointerTarget>(_system.Hit(position)) == pressed.Get();
+    const bool inside = pressed && NearestListener<ITouchTarget>(_system.Hit(position)) == pressed.Get();
     if (inside != finger->inside) {
         finger->inside = inside;
-        Tell<IPointerTarget>(pressed, [&](IPointerTarget& target) {
-            inside ? target.OnPointerEnter(event) : target.OnPointerExit(event);
+        Tell<ITouchTarget>(pressed, [&](ITouchTarget& target) {
+            inside ? target.OnTouchEnter(event) : target.OnTouchExit(event);
         });
     }
     if (!finger->down) return;
@@ -88,8 +90,8 @@ void Pointer::Move(int id, glm::vec2 position) {
     }
 }
 
-void Pointer::BeginDrag(Finger& finger) {
-    PointerEvent event = finger.event;
+void TouchSystem::BeginDrag(Finger& finger) {
+    TouchEvent event = finger.event;
     const glm::vec2 way = event.position - event.pressPosition;
     SceneObject* target = finger.hit.Get();
     while (target) {
@@ -103,30 +105,30 @@ void Pointer::BeginDrag(Finger& finger) {
     if (pressed && pressed != dragged) {
         finger.clicks = false;
         finger.pressed = {};
-        Tell<IPointerTarget>(pressed, [&](IPointerTarget& listener) { listener.OnPointerUp(event); });
+        Tell<ITouchTarget>(pressed, [&](ITouchTarget& listener) { listener.OnTouchUp(event); });
     }
     event.delta = way;
     Tell<IDragTarget>(dragged, [&](IDragTarget& listener) { listener.OnBeginDrag(event); });
     Tell<IDragTarget>(dragged, [&](IDragTarget& listener) { listener.OnDrag(event); });
 }
 
-void Pointer::Release(int id, glm::vec2 position) {
+void TouchSystem::Release(int id, glm::vec2 position) {
     Move(id, position);
     if (Finger* finger = Find(id)) Lift(*finger, true);
 }
 
-void Pointer::Lift(Finger& finger, bool click) {
+void TouchSystem::Lift(Finger& finger, bool click) {
     const Finger was = finger;
     finger = {};
     Tell<IDragTarget>(was.dragged, [&](IDragTarget& target) { target.OnEndDrag(was.event); });
-    Tell<IPointerTarget>(was.pressed, [&](IPointerTarget& target) { target.OnPointerUp(was.event); });
+    Tell<ITouchTarget>(was.pressed, [&](ITouchTarget& target) { target.OnTouchUp(was.event); });
     if (!click || !was.clicks || !was.pressed) return;
     // Asked again: the release may have covered, moved or hidden it.
-    if (NearestListener<IPointerTarget>(_system.Hit(was.event.position)) != was.pressed.Get()) return;
-    Tell<IPointerTarget>(was.pressed, [&](IPointerTarget& target) { target.OnPointerClick(was.event); });
+    if (NearestListener<ITouchTarget>(_system.Hit(was.event.position)) != was.pressed.Get()) return;
+    Tell<ITouchTarget>(was.pressed, [&](ITouchTarget& target) { target.OnTap(was.event); });
 }
 
-void Pointer::Cancel() {
+void TouchSystem::Cancel() {
     for (Finger& finger : _fingers) {
         if (finger.down) Lift(finger, false);
     }

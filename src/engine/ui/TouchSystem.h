@@ -9,7 +9,7 @@ namespace engine {
 class UiSystem;
 
 // What a finger or the mouse does; positions on the canvas, y up.
-struct PointerEvent {
+struct TouchEvent {
     int finger = 0;
     glm::vec2 position{0};
     glm::vec2 pressPosition{0};
@@ -17,17 +17,17 @@ struct PointerEvent {
 };
 
 // A component that hears the fingers on its object or on a touch target below it.
-class IPointerTarget {
+class ITouchTarget {
 public:
-    virtual ~IPointerTarget() = default;
-    virtual void OnPointerDown(const PointerEvent&) {}
+    virtual ~ITouchTarget() = default;
+    virtual void OnTouchDown(const TouchEvent&) {}
     // Whatever happened meanwhile, each press ends with one release. It comes before the click.
-    virtual void OnPointerUp(const PointerEvent&) {}
+    virtual void OnTouchUp(const TouchEvent&) {}
     // The finger has left the object while pressed, and has come back.
-    virtual void OnPointerExit(const PointerEvent&) {}
-    virtual void OnPointerEnter(const PointerEvent&) {}
+    virtual void OnTouchExit(const TouchEvent&) {}
+    virtual void OnTouchEnter(const TouchEvent&) {}
     // Pressed and released on the object, without a drag of something else between.
-    virtual void OnPointerClick(const PointerEvent&) {}
+    virtual void OnTap(const TouchEvent&) {}
 };
 
 // A component that can be dragged, itself or by touch targets below it.
@@ -35,23 +35,23 @@ class IDragTarget {
 public:
     virtual ~IDragTarget() = default;
     // A finger is down that may become a drag.
-    virtual void OnDragPossible(const PointerEvent&) {}
+    virtual void OnDragPossible(const TouchEvent&) {}
     // Whether a drag that starts this way is its own; else the next one above is asked.
     virtual bool WantsDrag(glm::vec2 /*way*/) const { return true; }
-    virtual void OnBeginDrag(const PointerEvent&) {}
-    virtual void OnDrag(const PointerEvent&) {}
-    virtual void OnEndDrag(const PointerEvent&) {}
+    virtual void OnBeginDrag(const TouchEvent&) {}
+    virtual void OnDrag(const TouchEvent&) {}
+    virtual void OnEndDrag(const TouchEvent&) {}
 };
 
 // Follows the fingers over the canvases and tells the widgets. Any widget may be destroyed by what it
 // hears.
-class Pointer {
+class TouchSystem {
 public:
     static constexpr int MostFingers = 10;
     // Canvas units that a finger may tremble before it drags.
     static constexpr float DragThreshold = 18;
 
-    explicit Pointer(UiSystem& system) : _system(system) {}
+    explicit TouchSystem(UiSystem& system) : _system(system) {}
 
     // Positions on the canvas. Fingers beyond the tenth are ignored.
     void Press(int finger, glm::vec2 position);
@@ -68,7 +68,7 @@ private:
         int id = 0;
         bool clicks = false;  // nothing has turned the press into something else
         bool inside = false;
-        PointerEvent event;
+        TouchEvent event;
         Handle<SceneObject> hit;      // the touch target
         Handle<SceneObject> pressed;  // the object that hears of it
         Handle<SceneObject> dragged;

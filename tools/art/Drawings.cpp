@@ -1,0 +1,113 @@
+#include "Drawings.h"
+
+#include <boost/json.hpp>
+#include <fstream>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "engine/core/GameError.h"
+
+using engine::GameError;
+namespace json = boost::json;
+using Path = std::filesystem::path;
+
+namespace {
+
+std::string ReadText(const Path& file) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in) throw GameError(file.string() + " can't be read");
+    std::ostringstream text;
+    text << in.rdbuf();
+    return std::move(text).str();
+}
+
+pugi::xml_document ReadXml(const Path& file) {
+    pugi::xml_document document;
+    const auto result = document.load_file(file.c_str());
+    if (!result) throw GameError(file.string() + ": " + result.description());
+    return document;
+}
+
+std::string Fill(std::string text, const std::map<std::string, std::string>& values) {
+    for (const auto& [name, value] : values) {
+        const std::string place = "{" + name + "}";
+        for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size()) {
+            text.replace(at, place.size(), value);
+        }
+    }
+    return text;
+}
+
+const std::map<std::string, std::string>& ColoursOf(const Palette& palette, const std::string& name) {
+    const auto found = palette.find(name);
+    if (found == palette.end()) throw GameError("The palette has no colour \"" + name + "\"");
+    return found->second;
+}
+
+}  // namespace
+
+Palette ReadPalette(const Path& file) {
+    Palette palette;
+    const auto document = ReadXml(file);
+    for (const auto& colour : document.child("palette").children("colour")) {
+        auto& shades = palette[colour.attribute("name").value()];
+        for (const auto& shade : colour.attributes()) shades[shade.name()] = shade.value();
+    }
+    return palette;
+}
+
+std::vector<Drawing> ReadShape(const Path& file, const Palette& palette) {
+    const std::string text = ReadText(file);
+    const auto document = ReadXml(file);
+    const pugi::xml_node svg = document.child("svg");
+    Drawing plain;
+    plain.name = file.stem();
+    plain.svg = text;
+    plain.width = svg.attribute("width").as_float();
+    plain.height = svg.attribute("height").as_float();
+    plain.pixelsPerUnit = svg.attribute("data-density").as_float(plain.pixelsPerUnit);
+    plain.border = svg.attribute("data-border").as_string(plain.border.c_str());
+    plain.overhang = svg.attribute("data-overhang").as_string(plain.overhang.c_str());
+    if (plain.width <= 0 || plain.height <= 0) throw GameError(file.string() + " has no width or height");
+
+    std::istringstream colours(svg.attribute("data-colours").value());
+    std::vector<Drawing> drawings;
+    for (std::string colour; colours >> colour;) {
+        Drawing drawing = plain;
+        drawing.name += "-" + colour;
+        drawing.svg = Fill(text, ColoursOf(palette, colour));
+        drawings.push_back(std::move(drawing));
+    }
+    if (drawings.empty()) drawings.push_back(std::move(plain));
+    return drawings;
+}
+
+std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path& packages, const Palette& palette) {
+    const json::value symbols = json::parse(ReadText(packages / "@iconify-json/game-icons/icons.json"));
+    const Path pictures = packages / "@lobehub/fluent-emoji-3d/assets";
+    std::vector<Drawing> drawings;
+    const auto document = ReadXml(file);
+    for (const auto& icon : document.child("icons").children()) {
+        Drawing drawing;
+        drawing.name = icon.attribute("name").value();
+        drawing.width = drawing.height = icon.attribute("size").as_float(120);
+        const std::string from = icon.attribute("from").value();
+        if (icon.name() == std::string("picture")) {
+            drawing.picture = pictures / (from + ".webp");
+            if (!exists(drawing.picture)) throw GameError("Icon " + drawing.name + ": there is no picture " + from);
+        } else {
+            auto values = ColoursOf(palette, icon.attribute("colour").as_string("white"));
+            if (icon.attribute("path")) {
+                values["symbol"] = std::string("<path d=\"") + icon.attribute("path").value() + "\"/>";
+            } else {
+                const auto* symbol = symbols.at("icons").as_object().if_contains(from);
+                if (!symbol) throw GameError("Icon " + drawing.name + ": there is no symbol " + from);
+                values["symbol"] = std::string(symbol->at("body").as_string());
+            }
+            const std::string style = icon.attribute("style").as_string("plain");
+            drawing.svg = Fill(ReadText(styles / (style + ".svg")), values);
+        }
+        drawings.push_back(std::move(drawing));
+    }
+    return drawings;
+}

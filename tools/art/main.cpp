@@ -1,0 +1,120 @@
+// Makes the game's sprites and fonts: make_art CONTENT_ART_FOLDER PACKAGES_FOLDER OUTPUT_FOLDER
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+#include <thread>
+
+#include "Drawings.h"
+#include "engine/core/GameError.h"
+
+using Path = std::filesystem::path;
+
+namespace {
+
+void Run(std::vector<std::string> words) {
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    pid_t child = 0;
+    int status = posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ);
+    if (status == 0 && waitpid(child, &status, 0) == child && status == 0) return;
+    std::string line;
+    for (const std::string& word : words) line += word + " ";
+    throw engine::GameError("Failed: " + line);
+}
+
+std::string ReadText(const Path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file, std::ios::binary).rdbuf();
+    return std::move(text).str();
+}
+
+// The picture is made again only when its recipe has changed since.
+void Make(const Drawing& drawing, const Path& folder) {
+    const std::string width = std::to_string(std::lround(drawing.width * drawing.pixelsPerUnit));
+    const std::string height = std::to_string(std::lround(drawing.height * drawing.pixelsPerUnit));
+    const bool drawn = drawing.picture.empty();
+    const std::string recipe =
+        "<!-- " + width + " x " + height + " -->\n" + (drawn ? drawing.svg : drawing.picture.string());
+    const Path picture = folder / (drawing.name + ".png"), note = folder / "recipes" / drawing.name;
+    if (exists(picture) && ReadText(note) == recipe) return;
+    std::ofstream(note, std::ios::binary) << recipe;
+    const Path fresh = folder / "recipes" / (drawing.name + ".png");
+    if (drawn) {
+        Run({"rsvg-convert", "-w", width, "-h", height, note, "-o", fresh});
+    } else {
+        Run({"dwebp", "-quiet", drawing.picture, "-scale", width, height, "-o", fresh});
+    }
+    rename(fresh, picture);
+}
+
+void MakeAll(const std::vector<Drawing>& drawings, const Path& folder) {
+    std::atomic<std::size_t> next = 0, failed = 0;
+    std::vector<std::jthread> workers;
+    for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency(), 1u); ++i) {
+        workers.emplace_back([&] {
+            for (std::size_t at; (at = next++) < drawings.size();) {
+                try {
+                    Make(drawings[at], folder);
+                } catch (const std::exception& error) {
+                    std::cerr << error.what() << '\n';
+                    remove(folder / "recipes" / drawings[at].name);
+                    ++failed;
+                }
+            }
+        });
+    }
+    workers.clear();
+    if (failed) throw engine::GameError(std::to_string(failed) + " pictures couldn't be made");
+}
+
+void MakeArt(const Path& content, const Path& packages, const Path& output) {
+    const Path sprites = output / "sprites", fonts = output / "fonts";
+    create_directories(sprites / "recipes");
+    create_directories(fonts);
+
+    const Palette palette = ReadPalette(content / "palette.xml");
+    std::vector<Drawing> drawings = ReadIcons(content / "icons.xml", content / "styles", packages, palette);
+    for (const auto& file : std::filesystem::directory_iterator(content / "shapes")) {
+        if (file.path().extension() != ".svg") continue;
+        for (Drawing& drawing : ReadShape(file.path(), palette)) drawings.push_back(std::move(drawing));
+    }
+    std::sort(drawings.begin(), drawings.end(), [](auto& a, auto& b) { return a.name < b.name; });
+    const auto twice = std::adjacent_find(drawings.begin(), drawings.end(),
+                                          [](auto& a, auto& b) { return a.name == b.name; });
+    if (twice != drawings.end()) throw engine::GameError("Two drawings are named " + twice->name);
+    MakeAll(drawings, sprites);
+
+    std::ofstream index(sprites / "index.txt");
+    for (const Drawing& drawing : drawings) {
+        index << drawing.name << ' ' << drawing.pixelsPerUnit << ' ' << drawing.border << ' ' << drawing.overhang
+              << '\n';
+    }
+
+    const Path font = packages / "@expo-google-fonts/nunito";
+    const auto replace = std::filesystem::copy_options::overwrite_existing;
+    copy_file(font / "900Black/Nunito_900Black.ttf", fonts / "title.ttf", replace);
+    copy_file(font / "800ExtraBold/Nunito_800ExtraBold.ttf", fonts / "text.ttf", replace);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count != 4) {
+        std::cerr << "make_art CONTENT_ART_FOLDER PACKAGES_FOLDER OUTPUT_FOLDER\n";
+        return 2;
+    }
+    try {
+        MakeArt(words[1], words[2], words[3]);
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}
