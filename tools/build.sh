@@ -9,6 +9,8 @@ install_packages() {
     [ "$stamp" -nt tools/packages.txt ] && return
     missing=$(comm -23 <(grep -v '^#' tools/packages.txt | sort) \
         <(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' | sed -n 's/\(:[a-z0-9]*\)\? installed$//p' | sort -u))
+    # npm comes with some builds of Node and apart with others.
+    command -v npm >/dev/null || missing+=" npm"
     if [ -n "$missing" ]; then
         if [ "$(id -u)" != 0 ]; then
             if ! sudo -n true 2>/dev/null; then

@@ -82,7 +82,8 @@ std::vector<Drawing> ReadShape(const Path& file, const Palette& palette) {
     return drawings;
 }
 
-std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path& packages, const Palette& palette) {
+std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path& packages,
+                               const Palette& palette) {
     const json::value symbols = json::parse(ReadText(packages / "@iconify-json/game-icons/icons.json"));
     const Path pictures = packages / "@lobehub/fluent-emoji-3d/assets";
     std::vector<Drawing> drawings;
@@ -94,7 +95,8 @@ std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path&
         const std::string from = icon.attribute("from").value();
         if (icon.name() == std::string("picture")) {
             drawing.picture = pictures / (from + ".webp");
-            if (!exists(drawing.picture)) throw GameError("Icon " + drawing.name + ": there is no picture " + from);
+            if (!exists(drawing.picture))
+                throw GameError("Icon " + drawing.name + ": there is no picture " + from);
         } else {
             auto values = ColoursOf(palette, icon.attribute("colour").as_string("white"));
             if (icon.attribute("path")) {

@@ -7,9 +7,9 @@
 // A picture to be made, and what the game has to know about it.
 struct Drawing {
     std::string name;
-    std::string svg;                 // its text; or
-    std::filesystem::path picture;   // a ready picture
-    float width = 0, height = 0;     // canvas units
+    std::string svg;                // its text; or
+    std::filesystem::path picture;  // a ready picture
+    float width = 0, height = 0;    // canvas units
     float pixelsPerUnit = 1.5f;
     std::string border = "0 0 0 0", overhang = "0 0 0 0";
 };

@@ -93,8 +93,8 @@ void MakeArt(const Path& content, const Path& packages, const Path& output) {
 
     std::ofstream index(sprites / "index.txt");
     for (const Drawing& drawing : drawings) {
-        index << drawing.name << ' ' << drawing.pixelsPerUnit << ' ' << drawing.border << ' ' << drawing.overhang
-              << '\n';
+        index << drawing.name << ' ' << drawing.pixelsPerUnit << ' ' << drawing.border << ' '
+              << drawing.overhang << '\n';
     }
 
     const Path font = packages / "@expo-google-fonts/nunito";

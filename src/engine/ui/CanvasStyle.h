@@ -6,9 +6,9 @@ namespace engine {
 // What an object of a canvas hands down to everything below it.
 struct CanvasStyle {
     float alpha = 1;
-    float greyscale = 0;   // 0 full colour … 1 grey
-    float brightness = 1;  // 0 black … 1 unchanged
-    bool touchable = true;  // false: fingers reach what lies behind
+    float greyscale = 0;                           // 0 full colour … 1 grey
+    float brightness = 1;                          // 0 black … 1 unchanged
+    bool touchable = true;                         // false: fingers reach what lies behind
     Rect clip{glm::vec2(-1e9f), glm::vec2(1e9f)};  // canvas units
     glm::mat3 motion{1};  // of drawing only, in canvas units: a press that moves no touch area
 

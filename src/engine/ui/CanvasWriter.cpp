@@ -85,8 +85,7 @@ void CanvasWriter::Polygon(const std::shared_ptr<Texture>& texture, std::span<co
     for (std::size_t i = 0; i < shape.count; ++i) {
         const Corner& corner = shape.corners[i];
         const glm::vec2 pixel = _centre + glm::vec2(corner.position.x, -corner.position.y) * _pixelsPerUnit;
-        _batch.vertices.push_back(
-            {pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness});
+        _batch.vertices.push_back({pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness});
     }
     for (std::uint32_t i = 2; i < shape.count; ++i) {
         for (const std::uint32_t index : {0u, i - 1, i}) _batch.indices.push_back(first + index);

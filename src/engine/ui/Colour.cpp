@@ -12,11 +12,11 @@ struct ColourWord {
 };
 
 constexpr ColourWord Words[] = {
-    {"black", 0x000000}, {"blue", 0x0000ff},   {"brown", 0xa52a2a},   {"cyan", 0x00ffff},
-    {"green", 0x008000}, {"grey", 0x808080},   {"gray", 0x808080},    {"lightblue", 0xadd8e6},
-    {"lime", 0x00ff00},  {"magenta", 0xff00ff}, {"navy", 0x000080},   {"olive", 0x808000},
-    {"orange", 0xffa500}, {"purple", 0x800080}, {"red", 0xff0000},    {"silver", 0xc0c0c0},
-    {"teal", 0x008080},  {"white", 0xffffff},  {"yellow", 0xffff00},
+    {"black", 0x000000},  {"blue", 0x0000ff},    {"brown", 0xa52a2a},  {"cyan", 0x00ffff},
+    {"green", 0x008000},  {"grey", 0x808080},    {"gray", 0x808080},   {"lightblue", 0xadd8e6},
+    {"lime", 0x00ff00},   {"magenta", 0xff00ff}, {"navy", 0x000080},   {"olive", 0x808000},
+    {"orange", 0xffa500}, {"purple", 0x800080},  {"red", 0xff0000},    {"silver", 0xc0c0c0},
+    {"teal", 0x008080},   {"white", 0xffffff},   {"yellow", 0xffff00},
 };
 
 int HexDigit(char c) {

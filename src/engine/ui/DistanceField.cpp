@@ -59,7 +59,8 @@ std::vector<float> DistanceField(const Coverage& shape) {
     }
     SquaredDistances(outside, shape.width, shape.height);
     SquaredDistances(inside, shape.width, shape.height);
-    for (std::size_t i = 0; i < outside.size(); ++i) outside[i] = std::sqrt(outside[i]) - std::sqrt(inside[i]);
+    for (std::size_t i = 0; i < outside.size(); ++i)
+        outside[i] = std::sqrt(outside[i]) - std::sqrt(inside[i]);
     return outside;
 }
 

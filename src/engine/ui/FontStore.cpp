@@ -37,7 +37,8 @@ std::string Utf8(std::initializer_list<char32_t> characters) {
 // The inked part of a drawn glyph with room around it for the distances; `corner` is where it began.
 Coverage ReadCoverage(const SDL_Surface& surface, glm::ivec2& corner) {
     const auto alpha = [&surface](int x, int y) {
-        const auto* row = static_cast<const std::uint8_t*>(surface.pixels) + std::ptrdiff_t(y) * surface.pitch;
+        const auto* row =
+            static_cast<const std::uint8_t*>(surface.pixels) + std::ptrdiff_t(y) * surface.pitch;
         return reinterpret_cast<const std::uint32_t*>(row)[x] >> 24;
     };
     glm::ivec2 min(surface.w, surface.h), max(0);
@@ -117,7 +118,8 @@ Glyph Font::Make(char32_t character) {
     if (shape.cells.empty()) return glyph;
     glyph.place = _atlas.Add(ToImage(shape));
     // The surface begins at the pen or at the glyph's left edge, and at the top of the line.
-    const glm::vec2 topLeft(float(std::min(left, 0) + corner.x) / EmDrawn, _ascent - float(corner.y) / EmDrawn);
+    const glm::vec2 topLeft(float(std::min(left, 0) + corner.x) / EmDrawn,
+                            _ascent - float(corner.y) / EmDrawn);
     const glm::vec2 size = glm::vec2(shape.width, shape.height) / float(EmDrawn);
     glyph.rect = {{topLeft.x, topLeft.y - size.y}, {topLeft.x + size.x, topLeft.y}};
     return glyph;
@@ -136,7 +138,8 @@ float Font::Kerning(char32_t left, char32_t right) {
     return _impl->kerning.emplace(key, kerning).first->second;
 }
 
-FontStore::FontStore(std::filesystem::path folder, Atlas& atlas) : _folder(std::move(folder)), _atlas(atlas) {}
+FontStore::FontStore(std::filesystem::path folder, Atlas& atlas)
+    : _folder(std::move(folder)), _atlas(atlas) {}
 
 Font* FontStore::Get(std::string_view name) {
     for (const Entry& entry : _fonts) {

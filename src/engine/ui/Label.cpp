@@ -114,7 +114,8 @@ void Label::Compose(glm::vec2 room) const {
         // A word that had to be broken counts as too wide while the text can still shrink.
         bool broken = false;
         for (std::size_t i = 0; i + 1 < _lines.size(); ++i) broken |= _lines[i].end == _lines[i + 1].begin;
-        return !broken && widest * _size <= room.x + 0.5f && HeightOf(*font, _lines.size()) * _size <= room.y + 0.5f;
+        return !broken && widest * _size <= room.x + 0.5f &&
+               HeightOf(*font, _lines.size()) * _size <= room.y + 0.5f;
     };
     bool fitting = fits();
     while (!fitting && _look.leastSize > 0 && _size > _look.leastSize) {
@@ -146,7 +147,9 @@ void Label::PlaceLetters(Font& font, glm::vec2 room) const {
     const Rect rect = {-Transform().Pivot() * room, (1.f - Transform().Pivot()) * room};
     const float height = HeightOf(font, _lines.size()) * _size;
     const float spare = room.y - height;
-    const float top = rect.max.y - (_look.alignY == AlignY::Top ? 0 : _look.alignY == AlignY::Middle ? spare / 2 : spare);
+    const float top = rect.max.y - (_look.alignY == AlignY::Top      ? 0
+                                    : _look.alignY == AlignY::Middle ? spare / 2
+                                                                     : spare);
     for (std::size_t row = 0; row < _lines.size(); ++row) {
         const Line& line = _lines[row];
         const float free = room.x - line.width * _size;

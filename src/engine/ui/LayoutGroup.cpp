@@ -93,7 +93,8 @@ float StackLayout::PreferredHeight(float width) const {
     auto& children = Collect();
     Measure(children, width);
     float height = 0;
-    for (const Child& child : children) height = _vertical ? height + child.size.y : std::max(height, child.size.y);
+    for (const Child& child : children)
+        height = _vertical ? height + child.size.y : std::max(height, child.size.y);
     if (_vertical && !children.empty()) height += _spacing.y * float(children.size() - 1);
     return height + _padding.y + _padding.w;
 }

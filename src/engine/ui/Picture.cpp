@@ -12,7 +12,8 @@ namespace engine {
 namespace {
 
 Rect WithOverhang(const Rect& rect, const glm::vec4& overhang) {
-    return {{rect.min.x - overhang.x, rect.min.y - overhang.w}, {rect.max.x + overhang.z, rect.max.y + overhang.y}};
+    return {{rect.min.x - overhang.x, rect.min.y - overhang.w},
+            {rect.max.x + overhang.z, rect.max.y + overhang.y}};
 }
 
 Rect FitAspect(const Rect& rect, glm::vec2 size) {
@@ -68,11 +69,18 @@ void Picture::Draw(CanvasWriter& writer) const {
     switch (_kind) {
         case PictureKind::Plain:
             writer.Quad(_sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),
-                        WithOverhang(rect, _sprite->overhang * (rect.Size().x / _sprite->size.x)), lower, upper);
+                        WithOverhang(rect, _sprite->overhang * (rect.Size().x / _sprite->size.x)), lower,
+                        upper);
             break;
-        case PictureKind::Filled: DrawFilled(writer, rect, upper); break;
-        case PictureKind::Sliced: DrawSliced(writer, rect, lower, upper); break;
-        case PictureKind::SlicedFilled: DrawSliced(writer, Filled(rect), lower, upper); break;
+        case PictureKind::Filled:
+            DrawFilled(writer, rect, upper);
+            break;
+        case PictureKind::Sliced:
+            DrawSliced(writer, rect, lower, upper);
+            break;
+        case PictureKind::SlicedFilled:
+            DrawSliced(writer, Filled(rect), lower, upper);
+            break;
     }
 }
 
@@ -116,15 +124,17 @@ void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t 
     const AtlasPlace& place = sprite.Level(writer.PixelsPerUnit());
     if (!place.page || inner.IsEmpty()) return;
     const glm::vec4 frame = sprite.border + sprite.overhang;
-    const glm::vec2 full = sprite.size + glm::vec2(sprite.overhang.x + sprite.overhang.z,
-                                                   sprite.overhang.y + sprite.overhang.w);
+    const glm::vec2 full =
+        sprite.size + glm::vec2(sprite.overhang.x + sprite.overhang.z, sprite.overhang.y + sprite.overhang.w);
     // A rectangle smaller than the frame shrinks the frame.
     const glm::vec2 least(sprite.border.x + sprite.border.z, sprite.border.y + sprite.border.w);
     const glm::vec2 fit = glm::min(inner.Size() / glm::max(least, glm::vec2(1e-3f)), glm::vec2(1));
     const Rect outer = WithOverhang(inner, sprite.overhang * glm::vec4(fit.x, fit.y, fit.x, fit.y));
 
-    const float x[] = {outer.min.x, outer.min.x + frame.x * fit.x, outer.max.x - frame.z * fit.x, outer.max.x};
-    const float y[] = {outer.max.y, outer.max.y - frame.y * fit.y, outer.min.y + frame.w * fit.y, outer.min.y};
+    const float x[] = {outer.min.x, outer.min.x + frame.x * fit.x, outer.max.x - frame.z * fit.x,
+                       outer.max.x};
+    const float y[] = {outer.max.y, outer.max.y - frame.y * fit.y, outer.min.y + frame.w * fit.y,
+                       outer.min.y};
     const glm::vec2 uvSize = place.uv.Size();
     const float u[] = {0, frame.x / full.x, 1 - frame.z / full.x, 1};
     const float v[] = {0, frame.y / full.y, 1 - frame.w / full.y, 1};
@@ -136,7 +146,8 @@ void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t 
             const AtlasPlace part{place.page,
                                   {place.uv.min + uvSize * glm::vec2(u[column], v[row]),
                                    place.uv.min + uvSize * glm::vec2(u[column + 1], v[row + 1])}};
-            writer.Quad(part, {{x[column], y[row + 1]}, {x[column + 1], y[row]}}, shade(y[row + 1]), shade(y[row]));
+            writer.Quad(part, {{x[column], y[row + 1]}, {x[column + 1], y[row]}}, shade(y[row + 1]),
+                        shade(y[row]));
         }
     }
 }

@@ -55,7 +55,8 @@ glm::vec2 RectTransform::ParentSize() const {
 }
 
 glm::vec2 RectTransform::AnchoredSize() const {
-    return ParentSize() * (_anchors.max - _anchors.min) - glm::vec2(_margin.x + _margin.z, _margin.y + _margin.w);
+    return ParentSize() * (_anchors.max - _anchors.min) -
+           glm::vec2(_margin.x + _margin.z, _margin.y + _margin.w);
 }
 
 glm::vec2 RectTransform::Size() const {
@@ -149,7 +150,8 @@ Rect RectTransform::CanvasRect() const {
     const Rect local = LocalRect();
     const glm::vec2 corner = ToCanvas(local.min);
     Rect rect{corner, corner};
-    for (const glm::vec2 other : {glm::vec2(local.max.x, local.min.y), glm::vec2(local.min.x, local.max.y), local.max}) {
+    for (const glm::vec2 other :
+         {glm::vec2(local.max.x, local.min.y), glm::vec2(local.min.x, local.max.y), local.max}) {
         const glm::vec2 point = ToCanvas(other);
         rect = {glm::min(rect.min, point), glm::max(rect.max, point)};
     }

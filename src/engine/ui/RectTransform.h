@@ -79,7 +79,7 @@ private:
     glm::vec2 _placedSize{-1};  // by a layout group; negative: not placed
     glm::vec2 _placedAt{0};
     mutable glm::vec2 _anchoredPosition{0};
-    mutable glm::vec2 _written{0};  // local position as this class last set it
+    mutable glm::vec2 _written{0};                       // local position as this class last set it
     mutable const SceneObject* _writtenUnder = nullptr;  // the parent it had then
     mutable Handle<RectTransform> _parentRect;
     mutable SceneObject* _parentObject = nullptr;

@@ -58,8 +58,8 @@ private:
 
     glm::bvec2 _scrolls{false, true};
     bool _elastic = true, _dragged = false;
-    glm::vec2 _dragStart{0};       // position when the drag began
-    glm::vec2 _lastPosition{0};    // a frame ago
+    glm::vec2 _dragStart{0};     // position when the drag began
+    glm::vec2 _lastPosition{0};  // a frame ago
     ScrollMotion _motion[2];
 };
 

@@ -28,7 +28,8 @@ Image Halved(const Image& image) {
     for (int y = 0; y < half.height; ++y) {
         for (int x = 0; x < half.width; ++x) {
             const std::uint8_t* upper = &image.pixels[(std::size_t(2 * y) * image.width + 2 * x) * 4];
-            const std::uint8_t* four[] = {upper, upper + 4, upper + image.width * 4, upper + image.width * 4 + 4};
+            const std::uint8_t* four[] = {upper, upper + 4, upper + image.width * 4,
+                                          upper + image.width * 4 + 4};
             unsigned alpha = 0, colour[3] = {};
             for (const std::uint8_t* pixel : four) {
                 alpha += pixel[3];

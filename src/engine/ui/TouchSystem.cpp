@@ -58,7 +58,8 @@ void TouchSystem::Press(int id, glm::vec2 position) {
     }
     if (!free) return;
     SceneObject* hit = _system.Hit(position);
-    *free = {true, id, true, true, {id, position, position, {0, 0}}, hit, NearestListener<ITouchTarget>(hit), {}};
+    *free = {true, id, true, true, {id, position, position, {0, 0}}, hit, NearestListener<ITouchTarget>(hit),
+             {}};
     const TouchEvent event = free->event;
     const Handle<SceneObject> pressed = free->pressed;
     const Handle<SceneObject> draggable = NearestListener<IDragTarget>(hit);
@@ -128,10 +129,8 @@ void TouchSystem::Lift(Finger& finger, bool click) {
     Tell<ITouchTarget>(was.pressed, [&](ITouchTarget& target) { target.OnTap(was.event); });
 }
 
-void TouchSystem::Cancel() {
-    for (Finger& finger : _fingers) {
-        if (finger.down) Lift(finger, false);
-    }
+void TouchSystem::Cancel(int id) {
+    if (Finger* finger = Find(id)) Lift(*finger, false);
 }
 
 }  // namespace engine

@@ -57,8 +57,8 @@ public:
     void Press(int finger, glm::vec2 position);
     void Move(int finger, glm::vec2 position);
     void Release(int finger, glm::vec2 position);
-    // Lifts all fingers without a click, as when the game loses the focus.
-    void Cancel();
+    // Lifts the finger without a click, as when the game loses the player's attention.
+    void Cancel(int finger);
 
     bool IsPressed(int finger) const;
 

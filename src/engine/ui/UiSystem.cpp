@@ -1,6 +1,7 @@
 #include "engine/ui/UiSystem.h"
 
 #include "engine/core/GameError.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWriter.h"
 #include "engine/ui/ScrollView.h"
@@ -45,6 +46,26 @@ glm::vec2 UiSystem::ToCanvas(glm::vec2 pixel) const {
 
 glm::vec2 UiSystem::ToWindow(glm::vec2 point) const {
     return glm::vec2(_window) * 0.5f + glm::vec2(point.x, -point.y) * _pixelsPerUnit;
+}
+
+void UiSystem::Listen(Input& input) {
+    _input = input.Pointer.Connect([this](const PointerEvent& event) {
+        const glm::vec2 at = ToCanvas(event.position);
+        switch (event.phase) {
+            case PointerPhase::Down:
+                _touches.Press(event.pointer, at);
+                break;
+            case PointerPhase::Move:
+                _touches.Move(event.pointer, at);
+                break;
+            case PointerPhase::Up:
+                _touches.Release(event.pointer, at);
+                break;
+            case PointerPhase::Cancel:
+                _touches.Cancel(event.pointer);
+                break;
+        }
+    });
 }
 
 void UiSystem::Add(Canvas& canvas) {

@@ -3,16 +3,18 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Signal.h"
 #include "engine/render/CanvasBatch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/FontStore.h"
-#include "engine/ui/TouchSystem.h"
 #include "engine/ui/SpriteStore.h"
+#include "engine/ui/TouchSystem.h"
 
 namespace engine {
 
 class Canvas;
+class Input;
 
 // The user interface as a whole: all canvases, the fingers on them, and the sprites and fonts they show.
 // There is one; the frame drives it: fingers, Update, then Layout and Draw at the end.
@@ -35,6 +37,8 @@ public:
 
     SpriteStore& Sprites();
     FontStore& Fonts();
+    // Follows the fingers and the mouse of this input from now on.
+    void Listen(Input& input);
     TouchSystem& Touches() { return _touches; }
 
     // Real seconds since the last frame, also while the game is paused.
@@ -64,6 +68,7 @@ private:
     glm::vec4 _insets{0};
     std::vector<Handle<Canvas>> _canvases;
     TouchSystem _touches{*this};
+    Connection _input;
     Atlas _atlas;
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;

@@ -1,0 +1,58 @@
+#include "UiTest.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+namespace {
+
+struct Flick {
+    const char* name;
+    float position, velocity;
+};
+
+class Motions : public testing::TestWithParam<Flick> {};
+
+TEST_P(Motions, EndAtTheSamePlaceAtEveryFrameRate) {
+    constexpr float Limit = 1000;
+    std::vector<float> halfway, ends;
+    for (const int rate : {30, 60, 120}) {
+        ScrollMotion motion{GetParam().position, GetParam().velocity};
+        for (int i = 0; i < 4 * rate; ++i) {
+            if (i == rate / 5) halfway.push_back(motion.position);
+            motion.Advance(1.f / float(rate), Limit);
+        }
+        EXPECT_EQ(motion.velocity, 0);
+        EXPECT_GE(motion.position, 0);
+        EXPECT_LE(motion.position, Limit);
+        ends.push_back(motion.position);
+    }
+    for (int i = 1; i < 3; ++i) {
+        EXPECT_NEAR(halfway[i], halfway[0], 3);
+        EXPECT_NEAR(ends[i], ends[0], 3);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, Motions,
+                         testing::Values(Flick{"Glides", 200, 900}, Flick{"RunsIntoTheEnd", 800, 3000},
+                                         Flick{"RunsIntoTheBeginning", 100, -4000},
+                                         Flick{"PulledBeyondTheEnd", 1200, 0},
+                                         Flick{"LetGoBeforeTheBeginning", -150, -500}),
+                         [](auto& info) { return info.param.name; });
+
+TEST_F(UiTest, ContentIsPulledBeyondItsEndsAndComesBack) {
+    SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
+    auto& scroll = view.AddComponent<ScrollView>();
+    Add("Content", view, {0, -200}, {400, 800});
+    scroll.OnBeginDrag({});
+    scroll.OnDrag({0, {0, -100}, {0, 0}, {0, -100}});
+    const float pulled = scroll.NormalisedPosition().y;
+    EXPECT_GT(pulled, 1.05f);
+    EXPECT_LT(pulled, 1.25f) << "less than the finger's way";
+    scroll.OnEndDrag({});
+    for (int i = 0; i < 120; ++i) UiSystem::Get().Update(1.f / 60);
+    EXPECT_EQ(scroll.NormalisedPosition(), glm::vec2(0, 1));
+    scroll.SetNormalisedPosition({0, 0});
+    EXPECT_EQ(scroll.Content()->CanvasRect().min.y, -200);
+}
+
+}  // namespace
+}  // namespace engine
