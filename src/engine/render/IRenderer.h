@@ -7,6 +7,7 @@
 namespace engine {
 
 struct CanvasBatch;
+class SceneBatch;
 
 // What one frame cost; the same on every machine.
 struct FrameCounters {
@@ -24,6 +25,7 @@ public:
     virtual glm::ivec2 Size() const = 0;  // pixels
 
     virtual void BeginFrame() = 0;
+    virtual void DrawScene(const SceneBatch& scene) = 0;
     virtual void DrawCanvas(const CanvasBatch& canvas) = 0;
     virtual void EndFrame() = 0;
 

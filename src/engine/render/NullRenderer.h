@@ -10,6 +10,7 @@ public:
 
     glm::ivec2 Size() const override { return _size; }
     void BeginFrame() override {}
+    void DrawScene(const SceneBatch&) override {}
     void DrawCanvas(const CanvasBatch&) override {}
     void EndFrame() override {}
     Image ReadPixels() override {

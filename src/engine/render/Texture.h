@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/render/Image.h"
 
 namespace engine {
@@ -8,6 +10,11 @@ namespace engine {
 class Texture {
 public:
     explicit Texture(Image image) : _image(std::move(image)), _changedTo(_image.height) {}
+
+    // A texture without pixels of its own: a camera draws into it.
+    static std::shared_ptr<Texture> Target(int width, int height) {
+        return std::make_shared<Texture>(Image{width, height, {}});
+    }
 
     int Width() const { return _image.width; }
     int Height() const { return _image.height; }

@@ -52,7 +52,7 @@ void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
 
 }  // namespace
 
-CanvasPainter::CanvasPainter() : _program(VertexSource, FragmentSource), _size(_program.Uniform("size")) {
+CanvasPainter::CanvasPainter() : _program({VertexSource}, {FragmentSource}) {
     glGenVertexArrays(1, &_array);
     glGenBuffers(1, &_vertices);
     glGenBuffers(1, &_indices);
@@ -75,7 +75,7 @@ void CanvasPainter::Draw(const CanvasBatch& canvas, glm::ivec2 size, GlTextures&
                          FrameCounters& counters) {
     if (canvas.commands.empty()) return;
     _program.Use();
-    glUniform2f(_size, float(size.x), float(size.y));
+    _program.Set("size", glm::vec2(size));
     glBindVertexArray(_array);
     glBindBuffer(GL_ARRAY_BUFFER, _vertices);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.vertices.size() * sizeof(CanvasVertex)),

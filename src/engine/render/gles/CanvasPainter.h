@@ -16,7 +16,6 @@ public:
 
 private:
     GlProgram _program;
-    GLint _size;
     GLuint _array = 0, _vertices = 0, _indices = 0;
 };
 

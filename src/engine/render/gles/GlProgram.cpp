@@ -1,6 +1,7 @@
 #include "engine/render/gles/GlProgram.h"
 
 #include <string>
+#include <vector>
 
 #include "engine/core/GameError.h"
 
@@ -12,10 +13,11 @@ constexpr const char* Header =
     "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
     "precision highp usampler2D;\nprecision highp sampler2DShadow;\n";
 
-GLuint Compile(GLenum kind, const char* source) {
+GLuint Compile(GLenum kind, std::initializer_list<const char*> sources) {
     const GLuint shader = glCreateShader(kind);
-    const char* parts[] = {Header, source};
-    glShaderSource(shader, 2, parts, nullptr);
+    std::vector<const char*> parts{Header};
+    parts.insert(parts.end(), sources);
+    glShaderSource(shader, GLsizei(parts.size()), parts.data(), nullptr);
     glCompileShader(shader);
     GLint fine = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
@@ -29,9 +31,11 @@ GLuint Compile(GLenum kind, const char* source) {
 
 }  // namespace
 
-GlProgram::GlProgram(const char* vertexSource, const char* fragmentSource) : _id(glCreateProgram()) {
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexSource);
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentSource);
+GlProgram::GlProgram(std::initializer_list<const char*> vertexSources,
+                     std::initializer_list<const char*> fragmentSources)
+    : _id(glCreateProgram()) {
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexSources);
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentSources);
     glAttachShader(_id, vertex);
     glAttachShader(_id, fragment);
     glLinkProgram(_id);

@@ -1,20 +1,34 @@
 #pragma once
 #include <GLES3/gl3.h>
 
+#include <glm/glm.hpp>
+#include <initializer_list>
+
 namespace engine {
 
-// A compiled vertex and fragment shader. Sources start after the common header (version, precision).
+// A compiled vertex and fragment shader, each of the given pieces of source behind a common header.
 class GlProgram {
 public:
-    GlProgram(const char* vertexSource, const char* fragmentSource);
+    GlProgram(std::initializer_list<const char*> vertexSources,
+              std::initializer_list<const char*> fragmentSources);
     ~GlProgram();
     GlProgram(const GlProgram&) = delete;
     GlProgram& operator=(const GlProgram&) = delete;
 
     void Use() const { glUseProgram(_id); }
-    GLint Uniform(const char* name) const { return glGetUniformLocation(_id, name); }
+    // Of the program in use; a name it doesn't have is ignored.
+    void Set(const char* name, int value) const { glUniform1i(Find(name), value); }
+    void Set(const char* name, float value) const { glUniform1f(Find(name), value); }
+    void Set(const char* name, const glm::vec2& v) const { glUniform2fv(Find(name), 1, &v.x); }
+    void Set(const char* name, const glm::vec3& v) const { glUniform3fv(Find(name), 1, &v.x); }
+    void Set(const char* name, const glm::vec4& v) const { glUniform4fv(Find(name), 1, &v.x); }
+    void Set(const char* name, const glm::mat4& m) const {
+        glUniformMatrix4fv(Find(name), 1, GL_FALSE, &m[0][0]);
+    }
 
 private:
+    GLint Find(const char* name) const { return glGetUniformLocation(_id, name); }
+
     GLuint _id = 0;
 };
 

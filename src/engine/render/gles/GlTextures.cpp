@@ -23,7 +23,12 @@ GlTextures::GlTextures() : _white(MakeTexture()) {
 
 GlTextures::~GlTextures() {
     glDeleteTextures(1, &_white);
-    for (auto& [texture, copy] : _copies) glDeleteTextures(1, &copy.id);
+    for (auto& [texture, copy] : _copies) Release(copy);
+}
+
+void GlTextures::Release(const Copy& copy) {
+    glDeleteTextures(1, &copy.id);
+    glDeleteFramebuffers(1, &copy.framebuffer);
 }
 
 bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
@@ -33,7 +38,7 @@ bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
     }
     Copy& copy = _copies[texture.get()];
     if (copy.id && copy.texture.expired()) {  // a new texture at the place of one that has gone
-        glDeleteTextures(1, &copy.id);
+        Release(copy);
         copy = {};
     }
     if (copy.id) {
@@ -49,6 +54,12 @@ bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
 
 void GlTextures::Upload(const Texture& texture, Copy& copy) {
     const Image& image = texture.Pixels();
+    if (image.pixels.empty()) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     nullptr);
+        copy.version = texture.Version();
+        return;
+    }
     const Texture::Rows changed = texture.TakeChangedRows();
     if (copy.version == 0) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -76,10 +87,21 @@ const std::uint8_t* GlTextures::Premultiplied(const Image& image, int fromRow, i
     return _scratch.data();
 }
 
+GLuint GlTextures::DrawInto(const std::shared_ptr<Texture>& texture) {
+    Bind(texture);
+    Copy& copy = _copies[texture.get()];
+    if (!copy.framebuffer) {
+        glGenFramebuffers(1, &copy.framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, copy.framebuffer);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, copy.id, 0);
+    }
+    return copy.framebuffer;
+}
+
 void GlTextures::ReleaseUnused() {
     std::erase_if(_copies, [](auto& entry) {
         if (!entry.second.texture.expired()) return false;
-        glDeleteTextures(1, &entry.second.id);
+        Release(entry.second);
         return true;
     });
 }

@@ -19,6 +19,8 @@ public:
     // Binds the current pixels, colours multiplied by alpha; null binds plain white.
     // True when something had to be uploaded.
     bool Bind(const std::shared_ptr<Texture>& texture);
+    // A framebuffer that draws into a texture without pixels of its own.
+    GLuint DrawInto(const std::shared_ptr<Texture>& texture);
     void ReleaseUnused();
 
 private:
@@ -26,7 +28,9 @@ private:
         std::weak_ptr<Texture> texture;
         GLuint id = 0;
         std::uint32_t version = 0;
+        GLuint framebuffer = 0;
     };
+    static void Release(const Copy& copy);
     void Upload(const Texture& texture, Copy& copy);
     const std::uint8_t* Premultiplied(const Image& image, int fromRow, int toRow);
 

@@ -5,11 +5,13 @@
 #include "engine/platform/IGraphicsContext.h"
 #include "engine/render/gles/CanvasPainter.h"
 #include "engine/render/gles/GlTextures.h"
+#include "engine/render/gles/ScenePainter.h"
 
 namespace engine {
 
 struct GlesRenderer::Objects {
     GlTextures textures;
+    ScenePainter scene;
     CanvasPainter canvas;
 };
 
@@ -31,12 +33,22 @@ void GlesRenderer::BeginFrame() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+void GlesRenderer::DrawScene(const SceneBatch& scene) {
+    const std::shared_ptr<Texture>& target = scene.view.target;
+    const GLuint framebuffer = target ? _objects->textures.DrawInto(target) : _context.Framebuffer();
+    const glm::ivec2 size = target ? glm::ivec2(target->Width(), target->Height()) : _size;
+    _objects->scene.Draw(scene, framebuffer, size, _objects->textures, _counters);
+}
+
 void GlesRenderer::DrawCanvas(const CanvasBatch& canvas) {
+    glBindFramebuffer(GL_FRAMEBUFFER, _context.Framebuffer());
+    glViewport(0, 0, _size.x, _size.y);
     _objects->canvas.Draw(canvas, _size, _objects->textures, _counters);
 }
 
 void GlesRenderer::EndFrame() {
     _objects->textures.ReleaseUnused();
+    _objects->scene.ReleaseUnused();
     _context.Show();
 }
 

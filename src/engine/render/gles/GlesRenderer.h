@@ -15,6 +15,7 @@ public:
 
     glm::ivec2 Size() const override;
     void BeginFrame() override;
+    void DrawScene(const SceneBatch& scene) override;
     void DrawCanvas(const CanvasBatch& canvas) override;
     void EndFrame() override;
     Image ReadPixels() override;

@@ -1,0 +1,31 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/Material.h"
+#include "engine/render/Visual.h"
+
+namespace engine {
+
+class Mesh;
+
+// Shows a mesh at its object's place.
+class MeshRenderer : public Visual {
+public:
+    std::shared_ptr<const engine::Mesh> Mesh;
+    Material Surface;  // this object's own: change it freely
+    bool ThrowsShadow = true;
+
+protected:
+    Sphere Bounds() const override;
+    bool IsTransparent() const override;
+    void Draw(SceneBatch& batch) const override;
+
+    // The objects that move the mesh's parts; empty: the owner moves all of it.
+    std::vector<Handle<SceneObject>> _parts;
+
+private:
+    mutable std::vector<glm::mat4> _places;
+};
+
+}  // namespace engine

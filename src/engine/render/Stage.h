@@ -1,0 +1,57 @@
+#pragma once
+#include <glm/glm.hpp>
+#include <vector>
+
+#include "engine/render/InstanceQueue.h"
+#include "engine/render/SceneBatch.h"
+#include "engine/scene/Handle.h"
+
+namespace engine {
+
+class Camera;
+class IRenderer;
+class Visual;
+
+// Everything that can be seen of the scene tree, and who looks at it. There is one; the frame drives it.
+class Stage {
+public:
+    static Stage& Get();
+
+    // The size of the screen in pixels, for the cameras' aspect and for points on the screen.
+    glm::ivec2 ScreenSize() const { return _screenSize; }
+    void SetScreenSize(glm::ivec2 size) { _screenSize = size; }
+
+    // The light of the scene; a tile set brings its own.
+    Lighting Light;
+
+    // Meshes to draw in this frame only.
+    InstanceQueue& Instances() { return _instances; }
+
+    // Draws all enabled cameras, then forgets this frame's instances. `time` is game time in seconds.
+    void Draw(IRenderer& renderer, float time);
+
+private:
+    friend class Camera;
+    friend class Visual;
+    Stage() = default;
+    void Add(Visual& visual) { _visuals.push_back(&visual); }
+    void Remove(Visual& visual);
+    void Collect(const Camera& camera);
+    void AddInstances(const InstanceQueue& queue, const Camera& camera, bool afterTransparent);
+
+    struct Seen {
+        int order;
+        float nearness;
+        const Visual* visual;
+    };
+
+    glm::ivec2 _screenSize{1080, 1920};
+    float _time = 0;
+    std::vector<Camera*> _cameras;
+    std::vector<Visual*> _visuals;
+    std::vector<Seen> _sorted;
+    SceneBatch _batch;
+    InstanceQueue _instances;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#include "engine/render/gles/PictureTarget.h"
+
+#include <algorithm>
+
+namespace engine {
+
+PictureTarget::PictureTarget(glm::ivec2 size, bool depth, int samples) : _size(size), _samples(samples) {
+    glGenTextures(1, &_texture);
+    glBindTexture(GL_TEXTURE_2D, _texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, size.x, size.y);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    }
+    for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
+        glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+    }
+    glGenFramebuffers(1, &_framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _texture, 0);
+
+    if (samples > 1) {
+        glGenRenderbuffers(1, &_smoothColour);
+        glBindRenderbuffer(GL_RENDERBUFFER, _smoothColour);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
+        glGenFramebuffers(1, &_smoothFramebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, _smoothFramebuffer);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _smoothColour);
+    }
+    if (depth) {
+        glGenRenderbuffers(1, &_depth);
+        glBindRenderbuffer(GL_RENDERBUFFER, _depth);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH_COMPONENT24,
+                                         size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
+    }
+}
+
+PictureTarget::~PictureTarget() {
+    glDeleteFramebuffers(1, &_framebuffer);
+    glDeleteFramebuffers(1, &_smoothFramebuffer);
+    glDeleteRenderbuffers(1, &_smoothColour);
+    glDeleteRenderbuffers(1, &_depth);
+    glDeleteTextures(1, &_texture);
+}
+
+void PictureTarget::Begin() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, _smoothFramebuffer ? _smoothFramebuffer : _framebuffer);
+    glViewport(0, 0, _size.x, _size.y);
+}
+
+void PictureTarget::Finish() const {
+    const GLenum unneeded[] = {GL_DEPTH_ATTACHMENT, GL_COLOR_ATTACHMENT0};
+    if (_smoothFramebuffer) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _smoothFramebuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
+        glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, unneeded);
+    } else if (_depth) {
+        glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, unneeded);
+    }
+}
+
+}  // namespace engine
