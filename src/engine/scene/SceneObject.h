@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class Template;
+
 // A node of the scene tree: a name, a place, components and children. Owned by its parent, roots by
 // their scene. y points up, the ground is the x/z plane, distances are metres.
 class SceneObject final : public Object {
@@ -116,6 +118,7 @@ public:
 
 private:
     friend class SceneSystem;
+    friend class Template;
     SceneObject(std::string name, SceneObject* parent);
     void Attach(std::unique_ptr<Component> component);
     void MarkMoved();
@@ -133,7 +136,9 @@ private:
     glm::vec3 _localPosition{0}, _localScale{1};
     glm::quat _localRotation{1, 0, 0, 0};
     mutable glm::mat4 _localToWorld{1};
-    mutable bool _moved = true;  // then everything below has moved as well
+    mutable bool _moved = true;                 // then everything below has moved as well
+    std::shared_ptr<const Template> _template;  // where it came from, if from one
+    int _templateNode = 0;
 };
 
 }  // namespace engine

@@ -13,7 +13,10 @@ SceneSystem& SceneSystem::Get() {
     return *system;
 }
 
-SceneSystem::SceneSystem() : _root(new SceneObject("", nullptr)) {}
+SceneSystem::SceneSystem()
+    : _root(new SceneObject("", nullptr)), _prototypes(new SceneObject("[Templates]", nullptr)) {
+    _prototypes->_activeInHierarchy = false;
+}
 
 SceneSystem::Assembly::Assembly() : _outer(Get()._assembly) {
     Get()._assembly = this;
@@ -118,8 +121,10 @@ void SceneSystem::TellDestroyed(SceneObject& object) {
 }
 
 void SceneSystem::Clear() {
-    while (!_root->_children.empty()) {
-        for (std::size_t i = 0; i < _root->_children.size(); ++i) _root->_children[i]->Destroy();
+    while (!_root->_children.empty() || !_prototypes->_children.empty()) {
+        for (SceneObject* top : {_root.get(), _prototypes.get()}) {
+            for (std::size_t i = 0; i < top->_children.size(); ++i) top->_children[i]->Destroy();
+        }
         FinishDestroyed();
     }
     DeferredRelease::Get().Drain();

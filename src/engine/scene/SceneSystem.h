@@ -12,6 +12,8 @@ public:
 
     // Everything is below it. It is never destroyed, nor are the objects directly below it unless asked.
     SceneObject& Root() { return *_root; }
+    // Above the samples that templates are copied from: never active, and not below the other root.
+    SceneObject& Prototypes() { return *_prototypes; }
 
     // Runs OnStart of the components that became active since, then OnUpdate of all active ones.
     void Update(float deltaTime);
@@ -27,6 +29,8 @@ public:
         Assembly(const Assembly&) = delete;
         Assembly& operator=(const Assembly&) = delete;
         ~Assembly();
+        // What was made never comes to life: samples.
+        void Discard() { _made.clear(); }
 
     private:
         friend class SceneSystem;
@@ -46,7 +50,7 @@ private:
     void CollectComponents(const SceneObject& object);
     void TellDestroyed(SceneObject& object);
 
-    std::unique_ptr<SceneObject> _root;
+    std::unique_ptr<SceneObject> _root, _prototypes;
     Assembly* _assembly = nullptr;
     std::vector<Component*> _starting, _updating;
     std::vector<Component*> _telling;  // a stack shared by nested TellLiveBelow calls

@@ -1,6 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "engine/core/Describe.h"
+
 namespace engine {
 
 // A value over time, drawn smoothly through its keys without going beyond them; two keys make a straight
@@ -9,14 +11,14 @@ struct Curve {
     struct Key {
         float Time = 0;
         float Value = 0;
-        bool operator==(const Key&) const = default;
     };
 
     std::vector<Key> Keys;  // in order of time
 
     float Evaluate(float time) const;
     float EndTime() const { return Keys.empty() ? 0 : Keys.back().Time; }
-    bool operator==(const Curve&) const = default;
 };
+DESCRIBE(Curve::Key, Time, Value)
+DESCRIBE(Curve, Keys)
 
 }  // namespace engine

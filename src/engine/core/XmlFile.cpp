@@ -1,0 +1,22 @@
+#include "engine/core/XmlFile.h"
+
+#include <algorithm>
+
+namespace engine {
+
+XmlFile::XmlFile(std::string name, std::string text) : _name(std::move(name)), _text(std::move(text)) {
+    const auto result =
+        _document.load_buffer(_text.data(), _text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) throw GameError(PlaceAt(result.offset) + ": " + result.description());
+}
+
+std::string XmlFile::PlaceAt(std::ptrdiff_t offset) const {
+    const std::size_t at =
+        std::min(static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, offset)), _text.size());
+    const std::size_t lineBegin = at == 0 ? 0 : _text.rfind('\n', at - 1) + 1;  // npos + 1 is 0
+    const auto line =
+        1 + std::count(_text.begin(), _text.begin() + static_cast<std::ptrdiff_t>(lineBegin), '\n');
+    return _name + ":" + std::to_string(line) + ":" + std::to_string(at - lineBegin + 1);
+}
+
+}  // namespace engine

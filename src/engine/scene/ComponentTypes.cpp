@@ -1,0 +1,61 @@
+#include "engine/scene/ComponentTypes.h"
+
+namespace engine {
+namespace {
+
+struct Known {
+    std::map<std::string, ComponentType, std::less<>> components;
+    std::map<std::string, std::vector<std::string>, std::less<>> elements;
+    std::map<std::string, int, std::less<>> layers;
+};
+
+Known& All() {
+    static auto* known = new Known;
+    return *known;
+}
+
+template <class Map>
+auto* FindIn(Map& map, std::string_view name) {
+    const auto found = map.find(name);
+    return found == map.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+ComponentType& ComponentTypes::Enter(std::string name) {
+    ComponentType& type = All().components[name];
+    type = ComponentType{};
+    type.name = std::move(name);
+    return type;
+}
+
+void ComponentTypes::AddElement(std::string tag, std::vector<std::string> components) {
+    All().elements[std::move(tag)] = std::move(components);
+}
+
+void ComponentTypes::AddLayer(std::string name, int layer) {
+    All().layers[std::move(name)] = layer;
+}
+
+const ComponentType* ComponentTypes::Find(std::string_view name) {
+    return FindIn(All().components, name);
+}
+
+const std::vector<std::string>* ComponentTypes::FindElement(std::string_view tag) {
+    return FindIn(All().elements, tag);
+}
+
+const int* ComponentTypes::FindLayer(std::string_view name) {
+    return FindIn(All().layers, name);
+}
+
+std::string ComponentTypes::PlainName(std::string_view name) {
+    std::string plain;
+    for (char c : name) {
+        if (c == '-' || c == '_') continue;
+        plain += c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c;
+    }
+    return plain;
+}
+
+}  // namespace engine

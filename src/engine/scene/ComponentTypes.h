@@ -1,0 +1,95 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/TextValue.h"
+#include "engine/core/Vectors.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// One attribute with its value, read once and given to each new component.
+using Setting = std::function<void(Component&)>;
+
+// A kind of component that templates can use.
+struct ComponentType {
+    std::string name;
+    std::unique_ptr<Component> (*make)() = nullptr;
+    const RecordInfo* record = nullptr;  // null when it isn't described
+    void* (*asRecord)(Component&) = nullptr;
+    std::map<std::string, std::function<Setting(std::string_view text)>, std::less<>>
+        attributes;  // by plain name
+};
+
+// What templates may contain. Filled at the program's start:
+//     ComponentTypes::Add<Slider>("Slider").Attribute("value", &Slider::SetValue);
+//     ComponentTypes::Add<SettingsView>("SettingsView");          // its described members are attributes
+//     ComponentTypes::AddElement("slider", {"RectTransform", "Slider"});
+class ComponentTypes {
+public:
+    template <class T>
+    class Adding;
+
+    template <class T>
+    static Adding<T> Add(std::string name);
+    // The lower-case element `tag` makes an object with these components.
+    static void AddElement(std::string tag, std::vector<std::string> components);
+    // A name for `layer="…"`.
+    static void AddLayer(std::string name, int layer);
+
+    // Null when unknown.
+    static const ComponentType* Find(std::string_view name);
+    static const std::vector<std::string>* FindElement(std::string_view tag);
+    static const int* FindLayer(std::string_view name);
+
+    // How names of attributes and members are compared: "fill-amount", "FillAmount" and "_fillAmount" are
+    // one.
+    static std::string PlainName(std::string_view name);
+
+private:
+    static ComponentType& Enter(std::string name);
+};
+
+template <class T>
+class ComponentTypes::Adding {
+public:
+    explicit Adding(ComponentType& type) : _type(type) {}
+
+    // `set` takes (T&, V) or is a member function of one argument.
+    template <class V, class F>
+    requires std::is_invocable_v<F, T&, const V&> Adding& Attribute(std::string_view name, F set) {
+        _type.attributes[PlainName(name)] = [set](std::string_view text) -> Setting {
+            return [set, value = ReadText<V>(text)](Component& to) {
+                std::invoke(set, static_cast<T&>(to), value);
+            };
+        };
+        return *this;
+    }
+    template <class Base, class V>
+    Adding& Attribute(std::string_view name, void (Base::*set)(V)) {
+        using Value = std::remove_cvref_t<V>;
+        using Held = std::conditional_t<std::is_same_v<Value, std::string_view>, std::string, Value>;
+        return Attribute<Held>(name, set);
+    }
+
+private:
+    ComponentType& _type;
+};
+
+template <class T>
+ComponentTypes::Adding<T> ComponentTypes::Add(std::string name) {
+    ComponentType& type = Enter(std::move(name));
+    type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    if constexpr (requires { DescribeType(Tag<T>{}); }) {
+        type.record = &TypeOf<T>().template As<RecordInfo>();
+        type.asRecord = [](Component& component) -> void* { return static_cast<T*>(&component); };
+    }
+    return Adding<T>(type);
+}
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+#include "engine/scene/Resources.h"
+
+#include "engine/core/GameError.h"
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+Resources* current = nullptr;
+
+}  // namespace
+
+Resources::Resources(ContentFolder folder) : _folder(std::move(folder)) {
+    if (current) throw GameError("The resources are already open");
+    current = this;
+}
+
+Resources::~Resources() {
+    current = nullptr;
+}
+
+Resources& Resources::Current() {
+    if (!current) throw GameError("There are no resources");
+    return *current;
+}
+
+std::shared_ptr<const void> Resources::Find(std::type_index type, const std::string& path, Loader load) {
+    const auto [known, isNew] = _loaded.try_emplace({type, path});
+    if (isNew) {
+        // Also a failure is kept, so that it is reported once.
+        try {
+            known->second = load(*this, path);
+        } catch (const std::exception& error) {
+            Log::Error(error.what());
+        }
+    }
+    return known->second;
+}
+
+std::optional<std::string> Resources::Text(const std::string& path) const {
+    for (const char* ending : {"", ".txt", ".json", ".csv"}) {
+        if (_folder.Has(path + ending)) return _folder.Read(path + ending);
+    }
+    return std::nullopt;
+}
+
+}  // namespace engine
