@@ -1,6 +1,7 @@
 #include "engine/core/Json.h"
 
 #include <algorithm>
+#include <bit>
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 #include <cmath>
@@ -26,44 +27,32 @@ void AppendReal(std::string& out, T value) {
     AppendNumber(out, std::isfinite(value) ? value : T{});
 }
 
+void AppendEscaped(std::string& out, char c) {
+    constexpr std::string_view special = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
+    constexpr char digits[] = "0123456789abcdef";
+    if (const auto at = special.find(c); at != special.npos) {
+        out += '\\';
+        out += letters[at];
+    } else {
+        out += "\\u00";
+        out += digits[c >> 4];
+        out += digits[c & 15];
+    }
+}
+
 void AppendText(std::string& out, std::string_view text) {
-    out += '"';
     std::string mended;
     if (!IsUtf8(text)) text = mended = MendUtf8(text);
-    for (const char c : text) {
-        switch (c) {
-            case '"':
-                out += "\\\"";
-                break;
-            case '\\':
-                out += "\\\\";
-                break;
-            case '\b':
-                out += "\\b";
-                break;
-            case '\f':
-                out += "\\f";
-                break;
-            case '\n':
-                out += "\\n";
-                break;
-            case '\r':
-                out += "\\r";
-                break;
-            case '\t':
-                out += "\\t";
-                break;
-            default:
-                if (static_cast<unsigned char>(c) < 0x20) {
-                    constexpr char digits[] = "0123456789abcdef";
-                    out += "\\u00";
-                    out += digits[c >> 4];
-                    out += digits[c & 15];
-                } else {
-                    out += c;
-                }
-        }
+    out += '"';
+    std::size_t written = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\') continue;
+        out += text.substr(written, i - written);
+        AppendEscaped(out, c);
+        written = i + 1;
     }
+    out += text.substr(written);
     out += '"';
 }
 
@@ -457,13 +446,24 @@ private:
         }
     }
 
-    // Reads the text again, because the parser's own number may be off in the last digit.
     static bool SetReal(const Place& place, double number, std::string_view text) {
-        if (place.type->kind == Kind::Float) return SetExactly<float>(place, number, text);
+        if (place.type->kind == Kind::Float) return SetFloat(place, number, text);
         if (place.type->kind == Kind::Double) return SetExactly<double>(place, number, text);
         constexpr double limit = 9007199254740992;  // 2^53; beyond it a double skips integers
         if (std::trunc(number) != number || std::abs(number) > limit) return false;
         return SetInteger(place, static_cast<std::int64_t>(number));
+    }
+
+    // The parser's number may be off in its last digits. For a float that matters only close to the middle
+    // between two floats, where the 29 bits that a float doesn't have are about one half.
+    static bool SetFloat(const Place& place, double number, std::string_view text) {
+        const auto tail = static_cast<std::int32_t>(std::bit_cast<std::uint64_t>(number) & 0x1FFFFFFF);
+        const double size = std::abs(number);
+        if (std::abs(tail - 0x10000000) < 16 || size < 1e-30 || size > 1e38) {
+            return SetExactly<float>(place, number, text);
+        }
+        *static_cast<float*>(place.value) = static_cast<float>(number);
+        return true;
     }
 
     template <class T>

@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -56,7 +57,7 @@ public:
 
     V& operator[](const Key& key) {
         if (V* value = Find(key)) return *value;
-        return Append(K(key), V{});
+        return Append(std::piecewise_construct, std::forward_as_tuple(key), std::forward_as_tuple());
     }
 
     // False, and nothing changes, when the key is there already.
@@ -105,8 +106,9 @@ private:
         }
     }
 
-    V& Append(K key, V value) {
-        _entries.emplace_back(std::move(key), std::move(value));
+    template <class... Args>
+    V& Append(Args&&... entry) {
+        _entries.emplace_back(std::forward<Args>(entry)...);
         if (_entries.size() > searchedInTurn && _entries.size() * 2 > _index.size()) {
             BuildIndex();
         } else if (!_index.empty()) {

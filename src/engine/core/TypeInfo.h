@@ -213,7 +213,12 @@ const TypeInfo& DescribeType(Tag<std::vector<T>>) {
             auto& items = *static_cast<const List*>(list);
             return {reinterpret_cast<std::byte*>(const_cast<T*>(items.data())), items.size(), sizeof(T)};
         },
-        [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); },
+        [](void* list) -> void* {
+            auto& items = *static_cast<List*>(list);
+            // Most lists are short: one allocation in place of three.
+            if (items.capacity() == 0 && sizeof(T) <= 64) items.reserve(4);
+            return &items.emplace_back();
+        },
         [](void* list) { static_cast<List*>(list)->pop_back(); }};
     return info;
 }

@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <bit>
+#include <cmath>
+#include <cstdlib>
+#include <random>
+
 #include "engine/core/Describe.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"
@@ -139,6 +144,21 @@ TEST(Json, UnknownNamesCostOnlyTheirEntry) {
     EXPECT_EQ(shelf.ByGrade, (OrderedMap<Rarity, float>{{Rarity::Epic, 2}}));
     ASSERT_EQ(reports.size(), 4u);
     EXPECT_EQ(reports[0], "Items[1].Grade: \"Gone\" is no Rarity");
+}
+
+TEST(Json, ReadsFloatsToTheLastDigit) {
+    std::mt19937 random(7);
+    for (int i = 0; i < 20000; ++i) {
+        // Around the middle between two floats, written with 1 to 17 digits.
+        const auto number = std::bit_cast<float>(static_cast<uint32_t>(random()) & 0x7FFFFFFF);
+        if (!std::isfinite(number)) continue;
+        const double middle = (static_cast<double>(number) + std::nextafterf(number, 0)) / 2;
+        char text[40];
+        std::snprintf(text, sizeof text, "%.*e", static_cast<int>(random() % 17), middle);
+        ASSERT_EQ(ReadJson<float>(text), std::strtof(text, nullptr)) << text;
+        ASSERT_EQ(ReadJson<float>(WriteJson(number)), number);
+        ASSERT_EQ(ReadJson<double>(WriteJson(middle)), middle);
+    }
 }
 
 TEST(Json, DerivesAfterReading) {
