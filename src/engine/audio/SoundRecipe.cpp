@@ -96,14 +96,14 @@ std::vector<std::int16_t> RenderSound(const SoundRecipe& recipe) {
         CloseLoop(right, length);
     }
 
-    constexpr float HighestPeak = 0.9f;
+    constexpr float HighestPeak = 0.5f;  // leaves room for sounds that overlap
     const float loudness = std::sqrt(std::max(Loudness(left, right), 1e-12f));
     const float peak = std::max({Peak(left), Peak(right), 1e-6f});
     const float gain = std::min(std::pow(10.0f, recipe.loudness / 20) / loudness, HighestPeak / peak);
     std::vector<std::int16_t> samples(left.size() * 2);
     for (std::size_t i = 0; i < left.size(); ++i) {
-        samples[i * 2] = static_cast<std::int16_t>(std::lround(left[i] * gain * 32767));
-        samples[i * 2 + 1] = static_cast<std::int16_t>(std::lround(right[i] * gain * 32767));
+        samples[i * 2] = static_cast<std::int16_t>(std::lrint(left[i] * gain * 32767));
+        samples[i * 2 + 1] = static_cast<std::int16_t>(std::lrint(right[i] * gain * 32767));
     }
     return samples;
 }

@@ -16,7 +16,6 @@ struct SoundRecipe {
     };
 
     std::string name;
-    bool isMusic = false;
     float loudness = -18;     // of its loudest moment as the ear weighs it, dB below full scale
     float loop = 0;           // seconds after which it starts again without a seam; 0: it plays once
     float echo = 0;           // seconds between echoes; 0: none

@@ -97,7 +97,8 @@ std::vector<float> RenderTone(const Tone& tone, float hz, float hold) {
     std::vector<float> samples(static_cast<std::size_t>(length * SampleRate));
     Oscillator oscillator(tone);
     Filter filter(tone.Filter, tone.Resonance);
-    float pitch = hz, bell = 0;
+    const float fadeStart = length - decay, fadeStep = std::exp(-5 / (decay * SampleRate));
+    float pitch = hz, bell = 0, fade = 1;
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const float time = static_cast<float>(i) / SampleRate;
         if (i % Stride == 0) {
@@ -108,8 +109,8 @@ std::vector<float> RenderTone(const Tone& tone, float hz, float hold) {
         float sample = oscillator.Next(pitch, bell);
         if (tone.Cutoff > 0) sample = filter.Next(sample);
         // The fade is the natural one, bent a little to end in true silence.
-        const float fading = std::max(0.0f, (time - (length - decay)) / decay);
-        const float level = std::min(time / attack, 1.0f) * std::exp(-5 * fading) * (1 - fading);
+        float level = std::min(time / attack, 1.0f);
+        if (time > fadeStart) level *= (fade *= fadeStep) * std::max(0.0f, (length - time) / decay);
         samples[i] = sample * level * tone.Volume;
     }
     return samples;

@@ -2,12 +2,16 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/core/Describe.h"
+
 namespace engine {
 
 constexpr int SampleRate = 44100;
 
 enum class ToneWave : std::uint8_t { Sine, Triangle, Square, Saw, Noise };
+DESCRIBE_ENUM(ToneWave, Sine, Triangle, Square, Saw, Noise)
 enum class ToneFilter : std::uint8_t { Low, High, Band };
+DESCRIBE_ENUM(ToneFilter, Low, High, Band)
 
 // How one instrument sounds. A note swells for Attack, stays for Hold or as long as the score holds it, and
 // fades away over Decay.
@@ -29,6 +33,8 @@ struct Tone {
     float CutoffEnd = 0;  // Hz that the cutoff moves to; 0: stays
     float Resonance = 0;  // 0 … 1, whistles near 1
 };
+DESCRIBE(Tone, Wave, Volume, Pan, Attack, Hold, Decay, Bend, BendTime, Bell, BellRatio, Filter, Cutoff,
+         CutoffEnd, Resonance)
 
 // One note, mono, -1 … 1; starts and ends in silence. `hold` seconds are added to the tone's own.
 std::vector<float> RenderTone(const Tone& tone, float hz, float hold = 0);

@@ -17,7 +17,7 @@ public:
     // Answers given without asking: a script's choices.
     std::optional<AdAnswer> Ad;
     std::optional<StoreAnswer> Store;
-    std::optional<bool> Network;
+    std::optional<bool> Network;  // reachable; always so while nobody is there
 
     void SetPresenter(IModalPresenter* presenter) { _presenter = presenter; }
     bool HasPlayer() const { return _presenter != nullptr; }

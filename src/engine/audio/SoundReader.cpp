@@ -1,0 +1,143 @@
+#include "engine/audio/SoundReader.h"
+
+#include <cmath>
+#include <sstream>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/TextValue.h"
+#include "engine/core/XmlFile.h"
+
+namespace engine {
+namespace {
+
+// What the outermost element says. Times are in beats.
+struct SoundSheet {
+    float Tempo = 60;  // beats per minute; 60 makes a beat a second
+    float Length = 0;  // after which the sound starts again; 0: it plays once
+    float Loudness = SoundRecipe{}.loudness;
+    float Echo = 0;
+    float EchoVolume = SoundRecipe{}.echoVolume;
+};
+DESCRIBE(SoundSheet, Tempo, Length, Loudness, Echo, EchoVolume)
+
+struct ScoreSheet {
+    float At = 0;    // beats before the first note
+    float Step = 1;  // beats from one note to the next
+};
+DESCRIBE(ScoreSheet, At, Step)
+
+template <class T>
+bool ReadMember(T& record, std::string name, const char* value) {
+    std::erase(name, '-');
+    const Member* member = TypeOf<T>().template As<RecordInfo>().Find(name);
+    if (member) ReadText(value, member->In(&record), member->type());
+    return member != nullptr;
+}
+
+// Also refuses what is no number.
+void RequireTime(float seconds) {
+    constexpr float Longest = 600;
+    if (!(seconds >= 0 && seconds <= Longest)) throw GameError("A time must lie between 0 and 10 minutes");
+}
+
+// "A4" is 440 Hz, "F#4" and "Bb3" are black keys, "x" is for what has no pitch.
+float ReadPitch(const std::string& note) {
+    static constexpr int Steps[] = {9, 11, 0, 2, 4, 5, 7};  // semitones from C to A, B, C …
+    if (note == "x") return 440;
+    std::size_t at = 1;
+    int step = note[0] >= 'A' && note[0] <= 'G' ? Steps[note[0] - 'A'] : -1;
+    if (step >= 0 && note[at] == '#') ++step, ++at;
+    if (step >= 0 && note[at] == 'b') --step, ++at;
+    const auto octave = ParseNumber<std::int32_t>(std::string_view(note).substr(at));
+    if (step < 0 || !octave || *octave < 0 || *octave > 9) throw GameError("\"" + note + "\" is no note");
+    return 440 * std::exp2(static_cast<float>(step - 9 + (*octave - 4) * 12) / 12);
+}
+
+// Writes out what stands in brackets: "( A4 . )3" is "A4 . A4 . A4 .". Brackets may hold brackets.
+std::vector<std::string> ReadScore(std::istream& text, std::string* closing = nullptr) {
+    std::vector<std::string> score;
+    for (std::string word; text >> word;) {
+        if (word == "(") {
+            std::string end;
+            const auto inner = ReadScore(text, &end);
+            const auto times = ParseNumber<std::int32_t>(std::string_view(end).substr(end.empty() ? 0 : 1));
+            if (!times || *times < 1 || *times > 100)
+                throw GameError("A bracket must end in \")\" and a number");
+            for (int i = 0; i < *times; ++i) score.insert(score.end(), inner.begin(), inner.end());
+        } else if (word[0] == ')') {
+            if (!closing) throw GameError("\"" + word + "\" closes nothing");
+            *closing = word;
+            return score;
+        } else if (word != "|") {
+            score.push_back(word);
+        }
+    }
+    return score;
+}
+
+void AddNotes(SoundRecipe& recipe, const char* text, const ScoreSheet& sheet, float beat) {
+    std::istringstream stream(text);
+    float time = sheet.At * beat;
+    RequireTime(time);
+    RequireTime(sheet.Step * beat);
+    std::size_t latest = recipe.notes.size();  // the first note of the latest chord
+    for (const auto& word : ReadScore(stream)) {
+        if (word == "-") {
+            for (std::size_t i = latest; i < recipe.notes.size(); ++i)
+                recipe.notes[i].hold += sheet.Step * beat;
+        } else {
+            latest = recipe.notes.size();
+            std::istringstream chord(word == "." ? "" : word);
+            for (std::string note; std::getline(chord, note, '+');) {
+                recipe.notes.push_back({recipe.tones.size() - 1, ReadPitch(note), time, 0});
+            }
+        }
+        time += sheet.Step * beat;
+        RequireTime(time);
+    }
+}
+
+}  // namespace
+
+SoundRecipe ReadSound(const XmlFile& file, std::string name) {
+    pugi::xml_node element = file.Root();
+    try {
+        SoundSheet sheet;
+        for (const auto attribute : element.attributes()) {
+            if (!ReadMember(sheet, attribute.name(), attribute.value())) {
+                throw GameError("A sound has no \"" + std::string(attribute.name()) + "\"");
+            }
+        }
+        if (!(sheet.Tempo > 0)) throw GameError("The tempo must be above 0");
+        const float beat = 60 / sheet.Tempo;
+        RequireTime(sheet.Length * beat);
+        RequireTime(sheet.Echo * beat);
+        SoundRecipe recipe{std::move(name),
+                           sheet.Loudness,
+                           sheet.Length * beat,
+                           sheet.Echo * beat,
+                           sheet.EchoVolume,
+                           {},
+                           {}};
+        for (const auto child : file.Root().children("tone")) {
+            element = child;
+            Tone tone;
+            ScoreSheet score;
+            for (const auto attribute : element.attributes()) {
+                if (!ReadMember(tone, attribute.name(), attribute.value()) &&
+                    !ReadMember(score, attribute.name(), attribute.value())) {
+                    throw GameError("A tone has no \"" + std::string(attribute.name()) + "\"");
+                }
+            }
+            for (const float time : {tone.Attack, tone.Hold, tone.Decay, tone.BendTime}) RequireTime(time);
+            recipe.tones.push_back(tone);
+            AddNotes(recipe, element.text().get(), score, beat);
+        }
+        if (recipe.notes.empty()) throw GameError("A sound needs a tone with a note");
+        return recipe;
+    } catch (const GameError& error) {
+        throw file.Error(element, error.what());
+    }
+}
+
+}  // namespace engine
