@@ -52,7 +52,7 @@ Platform& Platform::Current() {
 }
 
 bool Platform::IsNetworkReachable() const {
-    return Desktop.Network.value_or(engine::IsNetworkReachable());
+    return Desktop.Network.value_or(!Desktop.HasPlayer() || engine::IsNetworkReachable());
 }
 
 void Platform::OpenWebPage(const std::string& url) {

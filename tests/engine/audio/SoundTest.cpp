@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SoundReader.h"
 #include "engine/core/XmlFile.h"
+#include "engine/scene/Resources.h"
 
 namespace engine {
 namespace {
@@ -52,11 +53,12 @@ TEST(SoundTest, AFaultyRecipeIsRefusedWithItsPlace) {
 }
 
 TEST(SoundTest, TheGamesSoundsAreShortAndStartAndEndWithoutAClick) {
-    const ContentFolder content(PROJECT_FOLDER "/content");
-    const auto files = content.List("sounds", ".xml");
+    Resources resources(ContentFolder(PROJECT_FOLDER "/content"));
+    EXPECT_EQ(resources.Load<AudioClip>("sounds/button")->Name(), "button");
+    const auto files = resources.Folder().List("sounds", ".xml");
     EXPECT_GE(files.size(), 20u);
     for (const auto& file : files) {
-        const auto recipe = ReadSound(XmlFile(content, file), file);
+        const auto recipe = ReadSound(XmlFile(resources.Folder(), file), file);
         const auto samples = RenderSound(recipe);
         int peak = 0, steepest = 0;
         for (std::size_t i = 2; i < samples.size(); ++i) {
