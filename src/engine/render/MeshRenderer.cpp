@@ -10,9 +10,7 @@ namespace engine {
 
 Visual::Sphere MeshRenderer::Bounds() const {
     const glm::vec3 scale = Owner().LossyScale();
-    // Parts lie beside the origin of the whole; twice the largest part has always been enough.
-    const float spread = _parts.empty() ? 1 : 2;
-    const float radius = Mesh ? Mesh->Radius() * spread : 0;
+    const float radius = _parts.empty() ? (Mesh ? Mesh->Radius() : 0) : _reach;
     return {Owner().Position(), radius * std::max({scale.x, scale.y, scale.z})};
 }
 

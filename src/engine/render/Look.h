@@ -1,0 +1,43 @@
+#pragma once
+#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Mesh;
+class Resources;
+
+// The shape of a figure or thing, read from a file: a mesh with named parts that can be moved.
+// `content/looks/README.md` shows the format.
+class Look {
+public:
+    struct Part {
+        std::string name;
+        int parent;  // index; -1: the object that wears the look
+        glm::vec3 position;
+        glm::quat rotation;
+    };
+
+    // `path` is "looks/…" without the ending. Throws GameError with the place of the fault.
+    static std::shared_ptr<const Look> Load(Resources& resources, const std::string& path);
+    // Shown where a look is missing or broken.
+    static std::shared_ptr<const Look> Missing();
+
+    // The mesh's part 0 is the object that wears the look, part n is Parts()[n - 1].
+    const std::shared_ptr<const Mesh>& Shape() const { return _shape; }
+    const std::vector<Part>& Parts() const { return _parts; }
+    // Distance of the farthest point from the origin, with the parts as the file places them.
+    float Reach() const { return _reach; }
+
+private:
+    friend class LookReader;
+
+    std::shared_ptr<const Mesh> _shape;
+    std::vector<Part> _parts;
+    float _reach = 0.5f;
+};
+
+}  // namespace engine

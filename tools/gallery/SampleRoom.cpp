@@ -1,0 +1,3 @@
+#include "SampleRoom.h"
+SampleRoom::SampleRoom() {}
+void SampleRoom::Step(float) {}
