@@ -46,7 +46,7 @@ void ReadList(std::string_view text, void* list, const ListInfo& type) {
         ReadColour(text, list, type);
         return;
     }
-    const bool commas = element.kind == Kind::Record || text.find(',') != text.npos;
+    const bool commas = element.kind == Kind::Record || element.kind == Kind::Form || text.find(',') != text.npos;
     for (auto rest = text; !rest.empty();) {
         ReadText(TakeUntil(rest, commas ? "," : " \t\n"), type.add(list), element);
     }
