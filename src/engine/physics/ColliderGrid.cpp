@@ -14,7 +14,8 @@ void ColliderGrid::Insert(Item item, const Bounds& bounds, Area& area) {
 }
 
 void ColliderGrid::Move(Item item, const Bounds& bounds, Area& area) {
-    if (!area.IsEmpty() && Covered(bounds) == area) return;
+    // Still in the same cells, or still wide.
+    if (area.IsEmpty() ? FindRoom(bounds).IsEmpty() : Covered(bounds) == area) return;
     Remove(item, area);
     Insert(item, bounds, area);
 }

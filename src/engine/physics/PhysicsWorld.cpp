@@ -84,6 +84,7 @@ void PhysicsWorld::Remove(Body body) {
 
 void PhysicsWorld::SetShape(Body body, const Shape& shape) {
     Record& record = _records[body];
+    if (record.shape == shape) return;
     record.shape = shape;
     if (record.kind != ColliderKind::Trigger) _grid.Move(body, shape.Bounds(), record.area);
 }

@@ -105,7 +105,7 @@ Shape Shape::Box(const glm::vec3& center, const glm::vec3& halfExtents, const gl
     box.center = center;
     glm::vec3 half = glm::abs(halfExtents) * scale;
     box.extents = glm::max(glm::vec3{half[side], half[up], half[other]}, glm::vec3{SmallestExtent});
-    float length = std::hypot(axes[side].x, axes[side].z);
+    float length = glm::length(glm::vec2{axes[side].x, axes[side].z});
     if (length > 0) {
         box.cosine = axes[side].x / length;
         box.sine = axes[side].z / length;

@@ -21,6 +21,7 @@ struct Shape {
     // The height includes both caps.
     static Shape Capsule(const glm::vec3& center, float radius, float height);
 
+    bool operator==(const Shape&) const = default;
     bool IsRound() const { return extents.x == 0 && extents.z == 0; }
     float Bottom() const { return center.y - extents.y - radius; }
     float Top() const { return center.y + extents.y + radius; }
