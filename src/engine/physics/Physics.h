@@ -11,7 +11,7 @@ public:
 
     // For questions about what has been placed or moved in this frame.
     void SyncTransforms();
-    // Once per frame while game time runs: tells the triggers who is in them.
+    // Once per frame while game time runs (Frame::Physics): tells the triggers who is in them.
     void Step();
 
 private:

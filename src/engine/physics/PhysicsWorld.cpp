@@ -90,7 +90,7 @@ void PhysicsWorld::SetShape(Body body, const Shape& shape) {
 }
 
 void PhysicsWorld::SetLayer(Body body, int layer) {
-    _records[body].layer = static_cast<std::uint8_t>(layer % LayerCount);
+    _records[body].layer = static_cast<std::uint8_t>(layer & (LayerCount - 1));
     _records[body].layerBit = 1u << _records[body].layer;
 }
 

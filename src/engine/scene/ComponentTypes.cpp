@@ -6,7 +6,6 @@ namespace {
 struct Known {
     std::map<std::string, ComponentType, std::less<>> components;
     std::map<std::string, std::vector<std::string>, std::less<>> elements;
-    std::map<std::string, int, std::less<>> layers;
 };
 
 Known& All() {
@@ -33,20 +32,12 @@ void ComponentTypes::AddElement(std::string tag, std::vector<std::string> compon
     All().elements[std::move(tag)] = std::move(components);
 }
 
-void ComponentTypes::AddLayer(std::string name, int layer) {
-    All().layers[std::move(name)] = layer;
-}
-
 const ComponentType* ComponentTypes::Find(std::string_view name) {
     return FindIn(All().components, name);
 }
 
 const std::vector<std::string>* ComponentTypes::FindElement(std::string_view tag) {
     return FindIn(All().elements, tag);
-}
-
-const int* ComponentTypes::FindLayer(std::string_view name) {
-    return FindIn(All().layers, name);
 }
 
 std::string ComponentTypes::PlainName(std::string_view name) {

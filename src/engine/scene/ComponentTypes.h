@@ -39,13 +39,10 @@ public:
     static Adding<T> Add(std::string name);
     // The lower-case element `tag` makes an object with these components.
     static void AddElement(std::string tag, std::vector<std::string> components);
-    // A name for `layer="…"`.
-    static void AddLayer(std::string name, int layer);
 
     // Null when unknown.
     static const ComponentType* Find(std::string_view name);
     static const std::vector<std::string>* FindElement(std::string_view tag);
-    static const int* FindLayer(std::string_view name);
 
     // How names of attributes and members are compared: "fill-amount", "FillAmount" and "_fillAmount" are
     // one.

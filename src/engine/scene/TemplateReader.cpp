@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/TypeName.h"
+#include "engine/physics/Layers.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
@@ -292,8 +293,8 @@ bool TemplateReader::ApplyToObject(Template::Node& node, const Attribute& attrib
         } else if (name == "active") {
             node.active = ReadText<bool>(value);
         } else if (name == "layer") {
-            const int* layer = ComponentTypes::FindLayer(value);
-            node.layer = layer ? *layer : ReadText<std::int32_t>(value);
+            const int layer = Layers::Find(value);
+            node.layer = layer >= 0 ? layer : ReadText<std::int32_t>(value);
         } else if (name == "position") {
             node.position = ReadText<glm::vec3>(value);
         } else if (name == "rotation") {

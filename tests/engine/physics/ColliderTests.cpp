@@ -1,12 +1,18 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/core/GameError.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -201,6 +207,21 @@ TEST_F(ColliderTest, CharactersHoldEachOtherUpUnlessTheirLayersDont) {
     enemy.SetEnabled(false);
     enemy.Move({1, 0, 0});
     EXPECT_EQ(enemy.Owner().Position(), glm::vec3(2, 0, 0));
+}
+
+TEST_F(ColliderTest, TemplatesMakeColliders) {
+    TemporaryFolder folder;
+    std::ofstream(folder.Path() / "spikes.xml")
+        << "<object layer='Wall'><BoxCollider size='2 1 3' is-trigger='true'/></object>";
+    Layers::SetNames({"Ground", "Wall"});
+    AddColliderTypes();
+    Resources resources{ContentFolder(folder.Path())};
+    auto spikes = resources.Load<Template>("spikes")->Instantiate();
+    auto* box = spikes->GetComponent<BoxCollider>();
+    ASSERT_TRUE(box);
+    EXPECT_EQ(box->Bounds().Size(), glm::vec3(2, 1, 3));
+    EXPECT_TRUE(box->IsTrigger);
+    EXPECT_EQ(spikes->Layer(), 1);
 }
 
 TEST(LayersTest, NamesGiveNumbersAndMasks) {

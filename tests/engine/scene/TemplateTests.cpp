@@ -5,6 +5,7 @@
 
 #include "engine/core/Describe.h"
 #include "engine/core/Log.h"
+#include "engine/physics/Layers.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/scene/Resources.h"
@@ -59,7 +60,7 @@ protected:
             .Attribute("colour", &Note::SetColour);
         ComponentTypes::Add<Board>("Board");
         ComponentTypes::AddElement("note", {"Note"});
-        ComponentTypes::AddLayer("Wall", 7);
+        Layers::SetNames({"", "", "", "", "", "", "", "Wall"});
         Write("parts/kit.xml", R"(<parts>
             <style name="red" colour="#ff0000"/>
             <part name="card" cost="0" look="red">

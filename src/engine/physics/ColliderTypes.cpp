@@ -1,0 +1,23 @@
+#include "engine/physics/ColliderTypes.h"
+
+#include "engine/core/Describe.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/ComponentTypes.h"
+
+namespace engine {
+
+DESCRIBE(BoxCollider, IsTrigger, Center, Size)
+DESCRIBE(SphereCollider, IsTrigger, Center, Radius)
+DESCRIBE(CapsuleCollider, IsTrigger, Center, Radius, Height)
+DESCRIBE(CharacterController, Center, Radius, Height)
+
+void AddColliderTypes() {
+    ComponentTypes::Add<BoxCollider>("BoxCollider");
+    ComponentTypes::Add<SphereCollider>("SphereCollider");
+    ComponentTypes::Add<CapsuleCollider>("CapsuleCollider");
+    ComponentTypes::Add<CharacterController>("CharacterController");
+}
+
+}  // namespace engine
