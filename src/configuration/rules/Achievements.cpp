@@ -1,5 +1,6 @@
 #include "configuration/rules/Achievements.h"
 
+#include "configuration/parser/CellText.h"
 #include "configuration/rules/RowNote.h"
 
 namespace configuration {
@@ -12,5 +13,9 @@ DESCRIPTION(AchievementsConfiguration::Parameter, Value)
 DESCRIPTION(AchievementsConfiguration::Step, Award, Description, Parameter)
 DESCRIPTION(AchievementsConfiguration::Entry, Id, Description, Ordering, Disabled, Type, Parameter, Steps)
 DESCRIPTION(AchievementsConfiguration, Entries)
+
+int32_t AchievementsConfiguration::Parameter::IntegerValue() const {
+    return ParseInteger(Value).value_or(-1);
+}
 
 }  // namespace configuration

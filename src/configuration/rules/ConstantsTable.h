@@ -9,8 +9,8 @@
 
 namespace configuration {
 
-// The scalar tuning values of the game. Times are in seconds, raid numbers count from 0.
-// Filled from the key and value sheet "Constants".
+// The scalar tuning values of the game. Times are in seconds. Some raid numbers count from 0 and some from 1:
+// content/README.md says which.
 struct ConstantsTable {
     // One profile level: a row of the sheet "LevelExp".
     struct MetaLevel {

@@ -1,6 +1,10 @@
 #include "configuration/rules/DailyPacks.h"
 
+#include <utility>
+
+#include "configuration/rules/RowKey.h"
 #include "configuration/rules/RowNote.h"
+#include "engine/core/GameError.h"
 
 namespace configuration {
 
@@ -15,5 +19,46 @@ DESCRIPTION(DailyPacksNewTable, NOTE(DailyPacksNew, "DailyPacksNew"), NOTE(Ladde
 DESCRIPTION(DailyPacksNewConfiguration, DailyPacksNew, Ladders)
 DESCRIPTION(OfferPacksTable::OfferPack, NOTE(Name, RowNameNote), LocKey, Reward, InAppName)
 DESCRIPTION(OfferPacksTable, NOTE(OfferPacks, "OfferPacks"))
+
+DailyPacksConfiguration::DailyPacksConfiguration(
+    engine::OrderedMap<std::string, DailyPacksTable::DailyPack> dailyPacks)
+    : DailyPacks(std::move(dailyPacks)) {
+    Derive();
+}
+
+void DailyPacksConfiguration::Derive() {
+    DailyPacksTiersLookup.clear();
+    WeeklyPacksTiersLookup.clear();
+    for (const auto& [name, pack] : DailyPacks) {
+        if (pack.TierName.empty()) throw engine::GameError("Daily pack " + name + " has no TierName");
+        if (pack.Type == DailyPacksType::daily) DailyPacksTiersLookup[pack.TierName].push_back(&pack);
+        if (pack.Type == DailyPacksType::weekly) WeeklyPacksTiersLookup[pack.TierName].push_back(&pack);
+    }
+}
+
+DailyPacksNewConfiguration::DailyPacksNewConfiguration(
+    engine::OrderedMap<std::string, DailyPacksNewTable::DailyPackNew> dailyPacksNew,
+    engine::OrderedMap<std::string, DailyPacksNewTable::Ladder> ladders)
+    : DailyPacksNew(std::move(dailyPacksNew)), Ladders(std::move(ladders)) {
+    Derive();
+}
+
+void DailyPacksNewConfiguration::Derive() {
+    DailyPacksTiersLookup.clear();
+    LadderLookup.clear();
+    Lookup packsByLadder;
+    for (const auto& [name, pack] : DailyPacksNew) {
+        if (pack.PackName.empty()) throw engine::GameError("Daily pack " + name + " has no PackName");
+        if (pack.Ladder.empty() && !Ladders.empty()) {
+            throw engine::GameError("Daily pack " + name + " has no Ladder");
+        }
+        DailyPacksTiersLookup[pack.PackName].push_back(&pack);
+        packsByLadder[RowKey(pack.Ladder)].push_back(&pack);
+    }
+    for (const auto& [name, ladder] : Ladders) {
+        if (ladder.Name.empty()) throw engine::GameError("Ladder " + name + " has no Name");
+        LadderLookup[ladder.Name] = packsByLadder[RowKey(ladder.Name)];
+    }
+}
 
 }  // namespace configuration

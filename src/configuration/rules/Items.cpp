@@ -1,6 +1,10 @@
 #include "configuration/rules/Items.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "configuration/rules/RowNote.h"
+#include "engine/core/GameError.h"
 
 namespace configuration {
 
@@ -22,5 +26,15 @@ DESCRIPTION(ItemsConfiguration::Item, Name, NameKey, DescriptionKey, Type, Sprit
             Abilities, UpgradeMaterial, WeaponPushFactor, WeaponHitBoxModifier, WeaponView, ArmorView,
             PetConfiguration)
 DESCRIPTION(ItemsConfiguration, Items, Materials, Hides, Potions, Upgrades)
+
+int32_t ItemsConfiguration::GetMaxLevelForRarity(ItemRarity rarity) const {
+    std::optional<int32_t> highest;
+    for (const auto& [to, upgrade] : Upgrades) {
+        if (upgrade.Rarity == rarity) highest = std::max(upgrade.To, highest.value_or(upgrade.To));
+    }
+    if (!highest)
+        throw engine::GameError("There is no upgrade for items of rarity " + engine::ToText(rarity));
+    return *highest;
+}
 
 }  // namespace configuration

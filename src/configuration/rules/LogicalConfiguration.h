@@ -54,7 +54,7 @@ struct LogicalConfiguration {
     LeaderboardsConfiguration Leaderboards;
     AchievementsConfiguration Achievements;
 
-    // Makes the derived lookups of all sections. Needed after filling the members by hand.
+    // Fails for rules that can't be played. Each section has derived its lookups by then.
     void Derive();
 };
 

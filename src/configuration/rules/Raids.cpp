@@ -1,6 +1,7 @@
 #include "configuration/rules/Raids.h"
 
 #include "configuration/rules/RowNote.h"
+#include "engine/core/GameError.h"
 
 namespace configuration {
 
@@ -45,5 +46,14 @@ DESCRIPTION(RaidRouletteRewardsTable::RaidRouletteReward, NOTE(Name, RowNameNote
             SoftMedium, MaterialsMedium, MaterialsBig, Hard, Difficulty)
 DESCRIPTION(RaidRouletteRewardsTable, NOTE(Rewards, "RaidRouletteRewards"))
 DESCRIPTION(RaidRouletteRewardConfiguration, RaidRouletteReward)
+
+void RaidsConfiguration::Derive() {
+    RaidsLookup.clear();
+    for (Raid& raid : Raids) {
+        if (raid.Name.empty()) throw engine::GameError("A raid has no Name");
+        if (raid.MaximumLevel <= 0) raid.MaximumLevel = INT32_MAX;
+        RaidsLookup.Add(raid.Name, &raid);
+    }
+}
 
 }  // namespace configuration

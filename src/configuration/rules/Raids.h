@@ -213,7 +213,7 @@ struct RaidsConfiguration {
     RaidsConfiguration(RaidsConfiguration&&) = default;
     RaidsConfiguration& operator=(RaidsConfiguration&&) = default;
 
-    // Also replaces a `MaximumLevel` of 0 or less by "no limit".
+    // Makes the lookup and replaces a `MaximumLevel` of 0 or less by "no limit".
     void Derive();
 };
 

@@ -1,5 +1,7 @@
 #include "configuration/rules/Shop.h"
 
+#include <iterator>
+
 #include "configuration/rules/RowNote.h"
 
 namespace configuration {
@@ -21,5 +23,11 @@ DESCRIPTION(ShopTable, NOTE(Offers, "ShopOffers"), NOTE(Hard, "ShopHardCurrency"
 DESCRIPTION(ShopConfiguration::ChestsProbabilityEntry, Chest, Tries, Probabilities)
 DESCRIPTION(ShopConfiguration, Offers, Hard, Soft, Potions, Products, ChestsDrop, Cohorts, InAppsByCohort,
             ChestsProbabilities)
+
+bool ShopTable::ChestsDropEntry::Available(int32_t maximumAvailableRaid) const {
+    const int32_t raids[] = {R1, R2, R3, R4, R5, R6, R7, R8, R9, R10, R11, R12};
+    if (maximumAvailableRaid < 0 || maximumAvailableRaid >= std::ssize(raids)) return true;
+    return raids[maximumAvailableRaid] != 0;
+}
 
 }  // namespace configuration

@@ -56,7 +56,7 @@ struct ShopTable {
         std::string DebugPrice;  // shown where there is no store
     };
 
-    // From which raid on chests drop an item: R1 stands for raid 0, 0 for no.
+    // Whether chests drop an item while the player's highest open raid is raid 0 (`R1`), 1 (`R2`) and so on.
     struct ChestsDropEntry {
         std::string Item;
         int32_t R1 = 0, R2 = 0, R3 = 0, R4 = 0, R5 = 0, R6 = 0, R7 = 0, R8 = 0, R9 = 0, R10 = 0, R11 = 0,
