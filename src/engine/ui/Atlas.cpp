@@ -32,7 +32,7 @@ AtlasPlace Atlas::Add(const Image& image) {
         return {_large.back().get(), {{0, 0}, {1, 1}}};
     }
     const Image grown = WithMargin(image);
-    glm::ivec2 at;
+    glm::ivec2 at(0);
     Page* page = _pages.empty() ? &OpenPage() : _pages.back().get();
     if (!Reserve(*page, grown.width, grown.height, at)) {
         page = &OpenPage();
@@ -49,24 +49,25 @@ Atlas::Page& Atlas::OpenPage() {
         Image{PageSize, PageSize, std::vector<std::uint8_t>(std::size_t(PageSize) * PageSize * 4)});
     _pages.push_back(std::move(page));
     Page& opened = *_pages.back();
-    glm::ivec2 at;
+    glm::ivec2 at(0);
     Reserve(opened, 4, 4, at);
     opened.texture->Update(at.x, at.y, {4, 4, std::vector<std::uint8_t>(4 * 4 * 4, 255)});
     return opened;
 }
 
+// The highest place where it fits, from the left.
 bool Atlas::Reserve(Page& page, int width, int height, glm::ivec2& at) {
-    for (Shelf& shelf : page.shelves) {
-        // A shelf much higher than the picture is left to higher ones.
-        if (height > shelf.height || height * 4 < shelf.height * 3 || shelf.used + width > PageSize) continue;
-        at = {shelf.used, shelf.y};
-        shelf.used += width;
-        return true;
+    const int columns = (width + ColumnWidth - 1) / ColumnWidth;
+    int best = PageSize - height + 1, from = -1;
+    for (int first = 0; first + columns <= int(page.filled.size()); ++first) {
+        const int row = *std::max_element(&page.filled[first], &page.filled[first] + columns);
+        if (row >= best) continue;
+        best = row;
+        from = first;
     }
-    if (page.used + height > PageSize) return false;
-    at = {0, page.used};
-    page.shelves.push_back({page.used, height, width});
-    page.used += height;
+    if (from < 0) return false;
+    std::fill_n(&page.filled[from], columns, best + height);
+    at = {from * ColumnWidth, best};
     return true;
 }
 

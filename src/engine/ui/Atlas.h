@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -30,13 +31,10 @@ public:
     std::size_t PageCount() const { return _pages.size(); }
 
 private:
-    struct Shelf {
-        int y, height, used;
-    };
+    static constexpr int ColumnWidth = 4;
     struct Page {
         std::shared_ptr<Texture> texture;
-        std::vector<Shelf> shelves;
-        int used = 0;
+        std::array<int, PageSize / ColumnWidth> filled{};  // down to which row each column is taken
     };
 
     Page& OpenPage();

@@ -48,7 +48,7 @@ void Button::Style(CanvasStyle& style) const {
         style.brightness *= glm::mix(1.f, PressedBrightness, _depth);
     }
     if (!_interactable && _showsDisabled) {
-        style.greyscale = std::max(style.greyscale, 0.85f);
+        style.greyscale = 1;
         style.brightness = std::min(style.brightness, 0.8f);
     }
 }

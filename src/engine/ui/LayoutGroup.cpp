@@ -79,6 +79,11 @@ void StackLayout::Measure(std::vector<Child>& children, float width) const {
     for (Child& child : children) child.size.y = HeightOf(child, child.size.x);
 }
 
+bool StackLayout::CanShrink() const {
+    const auto& children = Collect();
+    return std::any_of(children.begin(), children.end(), [](auto& child) { return child.rect->CanShrink(); });
+}
+
 float StackLayout::PreferredWidth() const {
     float width = 0;
     const auto& children = Collect();
@@ -108,7 +113,9 @@ void StackLayout::PlaceChildren(glm::vec2 size) {
     const int along = _vertical ? 1 : 0, across = 1 - along;
     float length = _spacing[along] * float(children.size() - 1);
     for (Child& child : children) {
-        if (_stretches) child.size[across] = inner[across];
+        if (_stretches || (child.size[across] > inner[across] && child.rect->CanShrink())) {
+            child.size[across] = inner[across];
+        }
         length += child.size[along];
     }
     glm::vec2 at(_padding.x, _padding.y);

@@ -37,6 +37,7 @@ public:
     glm::vec2 Alignment() const { return _alignment; }
     void SetAlignment(glm::vec2 alignment) { _alignment = alignment; }
     // Gives its own rectangle the size that the children need, in either direction.
+    glm::bvec2 Fits() const { return _fits; }
     void SetFits(bool width, bool height) { _fits = {width, height}; }
 
     // Places the children now, for code that reads their places in the same frame.
@@ -65,10 +66,11 @@ private:
 };
 
 // Children in a row or in a column.
-class StackLayout final : public LayoutGroup {
+class StackLayout : public LayoutGroup {
 public:
     bool IsVertical() const { return _vertical; }
     void SetVertical(bool vertical) { _vertical = vertical; }
+    bool CanShrink() const override;
     // Children are as wide as the column or as high as the row.
     void SetStretches(bool stretches) { _stretches = stretches; }
 
@@ -81,6 +83,11 @@ private:
     void ShareRoom(std::vector<Child>& children, float room) const;
 
     bool _vertical = true, _stretches = false;
+};
+
+class RowLayout final : public StackLayout {
+public:
+    RowLayout() { SetVertical(false); }
 };
 
 // Cells of one size in rows, as many in a row as there is room for or as many as are wished.

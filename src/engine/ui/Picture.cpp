@@ -120,21 +120,21 @@ void Picture::DrawClock(CanvasWriter& writer, const Rect& rect, std::uint32_t co
 void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t lower,
                          std::uint32_t upper) const {
     const Sprite& sprite = *_sprite;
-    // Sliced sprites are drawn near their own size: smaller levels would only blur the frame.
     const AtlasPlace& place = sprite.Level(writer.PixelsPerUnit());
     if (!place.page || inner.IsEmpty()) return;
-    const glm::vec4 frame = sprite.border + sprite.overhang;
+    const glm::vec2 room = inner.Size();
+    // In a low rectangle the whole frame shrinks evenly, so that its shades keep their places.
+    const float frameWidth = std::max(sprite.border.x + sprite.border.z, 1.f);
+    const float fit = std::min({room.y / sprite.size.y, room.x / frameWidth, 1.f});
+    const glm::vec4 frame = (sprite.border + sprite.overhang) * fit;
     const glm::vec2 full =
-        sprite.size + glm::vec2(sprite.overhang.x + sprite.overhang.z, sprite.overhang.y + sprite.overhang.w);
-    // A rectangle smaller than the frame shrinks the frame.
-    const glm::vec2 least(sprite.border.x + sprite.border.z, sprite.border.y + sprite.border.w);
-    const glm::vec2 fit = glm::min(inner.Size() / glm::max(least, glm::vec2(1e-3f)), glm::vec2(1));
-    const Rect outer = WithOverhang(inner, sprite.overhang * glm::vec4(fit.x, fit.y, fit.x, fit.y));
+        (sprite.size +
+         glm::vec2(sprite.overhang.x + sprite.overhang.z, sprite.overhang.y + sprite.overhang.w)) *
+        fit;
+    const Rect outer = WithOverhang(inner, sprite.overhang * fit);
 
-    const float x[] = {outer.min.x, outer.min.x + frame.x * fit.x, outer.max.x - frame.z * fit.x,
-                       outer.max.x};
-    const float y[] = {outer.max.y, outer.max.y - frame.y * fit.y, outer.min.y + frame.w * fit.y,
-                       outer.min.y};
+    const float x[] = {outer.min.x, outer.min.x + frame.x, outer.max.x - frame.z, outer.max.x};
+    const float y[] = {outer.max.y, outer.max.y - frame.y, outer.min.y + frame.w, outer.min.y};
     const glm::vec2 uvSize = place.uv.Size();
     const float u[] = {0, frame.x / full.x, 1 - frame.z / full.x, 1};
     const float v[] = {0, frame.y / full.y, 1 - frame.w / full.y, 1};

@@ -60,7 +60,7 @@ void Toggle::OnTap(const TouchEvent&) {
 
 void Toggle::Style(CanvasStyle& style) const {
     if (_interactable) return;
-    style.greyscale = std::max(style.greyscale, 0.85f);
+    style.greyscale = 1;
     style.brightness = std::min(style.brightness, 0.8f);
 }
 

@@ -64,10 +64,12 @@ void GlTextures::Upload(const Texture& texture, Copy& copy) {
     if (copy.version == 0) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      Premultiplied(image, 0, image.height));
-        glGenerateMipmap(GL_TEXTURE_2D);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        // A texture that changes, such as a page of glyphs, is drawn without smaller copies.
+        if (texture.Version() == 1) {
+            glGenerateMipmap(GL_TEXTURE_2D);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        }
     } else {
-        // A texture that changes, such as a page of glyphs, is drawn without its smaller copies.
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed.from, image.width, changed.to - changed.from, GL_RGBA,
                         GL_UNSIGNED_BYTE, Premultiplied(image, changed.from, changed.to));
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
