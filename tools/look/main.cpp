@@ -50,7 +50,8 @@ void Look(const std::string& view, const std::string& picture, glm::ivec2 size, 
     renderer.DrawCanvas(ui.Draw());
     renderer.EndFrame();
     WritePng(picture, renderer.ReadPixels());
-    std::cout << renderer.Counters().drawCalls << " draw calls, " << renderer.Counters().triangles << " triangles\n";
+    std::cout << renderer.Counters().drawCalls << " draw calls, " << renderer.Counters().triangles
+              << " triangles\n";
     SceneSystem::Get().Clear();
 }
 

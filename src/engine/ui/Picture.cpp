@@ -127,10 +127,9 @@ void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t 
     const float frameWidth = std::max(sprite.border.x + sprite.border.z, 1.f);
     const float fit = std::min({room.y / sprite.size.y, room.x / frameWidth, 1.f});
     const glm::vec4 frame = (sprite.border + sprite.overhang) * fit;
-    const glm::vec2 full =
-        (sprite.size +
-         glm::vec2(sprite.overhang.x + sprite.overhang.z, sprite.overhang.y + sprite.overhang.w)) *
-        fit;
+    const glm::vec2 full = (sprite.size + glm::vec2(sprite.overhang.x + sprite.overhang.z,
+                                                    sprite.overhang.y + sprite.overhang.w)) *
+                           fit;
     const Rect outer = WithOverhang(inner, sprite.overhang * fit);
 
     const float x[] = {outer.min.x, outer.min.x + frame.x, outer.max.x - frame.z, outer.max.x};

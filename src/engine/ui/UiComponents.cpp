@@ -47,22 +47,24 @@ LayoutElement& ElementOf(RectTransform& rect) {
 
 void RegisterRectangle() {
     ComponentTypes::Add<RectTransform>("RectTransform")
-        .Attribute<std::string>("anchor", [](RectTransform& rect, const std::string& text) {
-            rect.SetAnchors(ReadAnchors(text));
-        })
+        .Attribute<std::string>("anchor", [](RectTransform& rect,
+                                             const std::string& text) { rect.SetAnchors(ReadAnchors(text)); })
         .Attribute("pivot", &RectTransform::SetPivot)
         .Attribute("size", &RectTransform::SetSizeDelta)
         .Attribute("margin", &RectTransform::SetMargin)
         .Attribute("at", &RectTransform::SetAnchoredPosition)
-        .Attribute<float>("growth", [](RectTransform& rect, float growth) { ElementOf(rect).SetGrowth(growth); })
-        .Attribute<glm::vec2>("least", [](RectTransform& rect, glm::vec2 size) { ElementOf(rect).SetLeast(size); })
+        .Attribute<float>("growth",
+                          [](RectTransform& rect, float growth) { ElementOf(rect).SetGrowth(growth); })
+        .Attribute<glm::vec2>("least",
+                              [](RectTransform& rect, glm::vec2 size) { ElementOf(rect).SetLeast(size); })
         .Attribute<bool>("free", [](RectTransform& rect, bool free) { ElementOf(rect).SetIgnored(free); });
     ComponentTypes::Add<LayoutElement>("LayoutElement");
 }
 
 void RegisterGraphics() {
     ComponentTypes::Add<Picture>("Picture")
-        .Attribute<std::string>("sprite", [](Picture& picture, const std::string& name) { picture.SetSprite(name); })
+        .Attribute<std::string>("sprite",
+                                [](Picture& picture, const std::string& name) { picture.SetSprite(name); })
         .Attribute("kind", &Picture::SetKind)
         .Attribute("fill-from", &Picture::SetOrigin)
         .Attribute("fill", &Picture::SetFillAmount)
@@ -100,17 +102,21 @@ void RegisterGroups() {
         .Attribute("alpha", &CanvasGroup::SetAlpha)
         .Attribute("interactable", &CanvasGroup::SetInteractable)
         .Attribute("touchable", &CanvasGroup::SetTouchable);
-    ComponentTypes::Add<Greyscale>("Greyscale").Attribute<glm::vec2>("values", [](Greyscale& grey, glm::vec2 values) {
-        grey.SetValues(values.x, values.y);
-    });
+    ComponentTypes::Add<Greyscale>("Greyscale")
+        .Attribute<glm::vec2>("values",
+                              [](Greyscale& grey, glm::vec2 values) { grey.SetValues(values.x, values.y); });
     const auto group = [](auto type) {
         type.Attribute("padding", &LayoutGroup::SetPadding)
-            .template Attribute<std::vector<float>>("spacing", [](LayoutGroup& to, const std::vector<float>& gaps) {
-                if (!gaps.empty()) to.SetSpacing({gaps.front(), gaps.back()});
-            })
+            .template Attribute<std::vector<float>>("spacing",
+                                                    [](LayoutGroup& to, const std::vector<float>& gaps) {
+                                                        if (!gaps.empty())
+                                                            to.SetSpacing({gaps.front(), gaps.back()});
+                                                    })
             .Attribute("alignment", &LayoutGroup::SetAlignment)
-            .template Attribute<bool>("fit-width", [](LayoutGroup& to, bool fit) { to.SetFits(fit, to.Fits().y); })
-            .template Attribute<bool>("fit-height", [](LayoutGroup& to, bool fit) { to.SetFits(to.Fits().x, fit); });
+            .template Attribute<bool>("fit-width",
+                                      [](LayoutGroup& to, bool fit) { to.SetFits(fit, to.Fits().y); })
+            .template Attribute<bool>("fit-height",
+                                      [](LayoutGroup& to, bool fit) { to.SetFits(to.Fits().x, fit); });
         return type;
     };
     group(ComponentTypes::Add<StackLayout>("StackLayout")).Attribute("stretch", &StackLayout::SetStretches);
@@ -129,7 +135,8 @@ void RegisterControls() {
         .Attribute("on", &Toggle::SetIsOnWithoutNotify)
         .Attribute("interactable", &Toggle::SetInteractable);
     ComponentTypes::Add<Slider>("Slider")
-        .Attribute<glm::vec2>("range", [](Slider& slider, glm::vec2 range) { slider.SetRange(range.x, range.y); })
+        .Attribute<glm::vec2>("range",
+                              [](Slider& slider, glm::vec2 range) { slider.SetRange(range.x, range.y); })
         .Attribute("whole", &Slider::SetWhole)
         .Attribute("value", &Slider::SetValue)
         .Attribute("interactable", &Slider::SetInteractable);
