@@ -4,6 +4,8 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/core/RecycledMemory.h"
+
 namespace engine {
 
 // A stored function. Unlike std::function it may be replaced, reset or copied while it runs:
@@ -20,7 +22,7 @@ public:
 
     template <class F>
         requires(!std::is_same_v<std::decay_t<F>, Callback> && std::is_invocable_r_v<R, F&, Args...>)
-    Callback(F function) : _body(std::make_shared<BodyOf<F>>(std::move(function))) {}
+    Callback(F function) : _body(std::allocate_shared<BodyOf<F>>(RecycledMemory<Body>(), std::move(function))) {}
 
     explicit operator bool() const { return _body != nullptr; }
 
