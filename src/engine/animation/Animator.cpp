@@ -6,6 +6,7 @@
 
 #include "engine/core/DeferredRelease.h"
 #include "engine/core/Log.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/tween/Easing.h"
@@ -253,6 +254,12 @@ void Animator::ShowPose(float seconds) {
         _parts[i].object->SetLocalRotation(_parts[i].rotation * glm::quat(glm::radians(pose.turn)));
         _parts[i].object->SetLocalScale(_parts[i].scale * (1.0f + pose.grow));
     }
+}
+
+void AddAnimationTypes() {
+    ComponentTypes::Add<Animator>("Animator")
+        .Attribute<std::string>("controller",
+                                [](Animator& to, const std::string& path) { to.SetController(path); });
 }
 
 }  // namespace engine

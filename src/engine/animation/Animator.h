@@ -102,4 +102,7 @@ private:
     Connection _stepping;
 };
 
+// Makes the animator known to templates: <Animator controller="animators/enemy"/>.
+void AddAnimationTypes();
+
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/core/DeferredRelease.h"
 #include "engine/core/GameError.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/SceneLoader.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/tween/TweenSystem.h"
 
@@ -24,6 +25,7 @@ Frame::Frame() {
 Frame::~Frame() {
     TweenSystem::Get().Clear();
     RoutineSystem::Get().Clear();
+    SceneLoader::Get().Clear();
     SceneSystem::Get().Clear();
     current = nullptr;
 }
@@ -42,6 +44,7 @@ void Frame::Step(float seconds) {
 
     Input.Raise();
     Finished.Raise();
+    SceneLoader::Get().Update();
     if (_deltaTime > 0) Physics.Raise(_deltaTime);
     SceneSystem::Get().Update(_deltaTime);
     Updated.Raise();

@@ -36,7 +36,7 @@ public:
 
     // What others do in a frame, in this order. The scene's own work stands between (see Step).
     Signal<> Input;           // pointer, keys, focus and pause
-    Signal<> Finished;        // asynchronous work that has ended: downloads, loaded scenes
+    Signal<> Finished;        // asynchronous work that has ended, such as downloads; then loaded scenes
     Signal<float> Physics;    // seconds of game time; not raised while it stands still
     Signal<> Updated;         // after the components: the root hands on real time, then game time
     Signal<float> Animators;  // seconds of game time
