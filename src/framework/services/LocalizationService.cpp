@@ -1,0 +1,89 @@
+#include "framework/services/LocalizationService.h"
+
+#include <algorithm>
+
+#include "engine/core/GameError.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/storage/AppFolder.h"
+#include "engine/storage/Files.h"
+
+namespace framework {
+namespace {
+
+// A language's code is shorter; columns with longer headings are notes behind the languages.
+constexpr std::size_t NoteLength = 5;
+
+std::filesystem::path Temporary() {
+    return engine::AppFolder::Path() / "Temp/locale";
+}
+
+std::string Normalized(std::string_view name) {
+    return engine::ToLower(engine::Trim(name));
+}
+
+std::string WithLineBreaks(std::string text) {
+    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
+}
+
+}  // namespace
+
+LocalizationService::LocalizationService(const std::string& table, std::string_view language) {
+    CSVReader reader(table, ',');
+    for (std::size_t i = 1; i < reader.Columns(); ++i) {
+        auto code = Normalized(reader.Headers()[i]);
+        if (code.size() < NoteLength) _supported.push_back(std::move(code));
+    }
+    if (_supported.empty()) throw engine::GameError("The table of texts has no languages");
+    SaveTemporary(table);
+    LoadLanguage(language);
+}
+
+void LocalizationService::SaveTemporary(const std::string& table) {
+    const bool saved =
+        engine::Guard("saving the table of texts", [&] { engine::ReplaceFile(Temporary(), table); });
+    if (!saved) _unsaved = table;
+}
+
+CSVReader LocalizationService::OpenTemporary() const {
+    auto table = _unsaved ? _unsaved : engine::ReadFile(Temporary());
+    if (!table) throw engine::GameError("The table of texts has gone");
+    return CSVReader(std::move(*table), ',');
+}
+
+void LocalizationService::LoadLanguage(std::string_view language) {
+    auto code = Normalized(language);
+    if (code == _current) return;
+    if (std::ranges::find(_supported, code) == _supported.end()) {
+        engine::Log::Warning("Unsupported localization - " + std::string(language));
+        code = _supported.front();
+        if (code == _current) return;
+    }
+    auto reader = OpenTemporary();
+    Read(reader, code);
+    _current = std::move(code);
+    LanguageChanged.Raise();
+}
+
+void LocalizationService::Read(CSVReader& reader, const std::string& language) {
+    const auto column =
+        static_cast<std::size_t>(std::ranges::find(_supported, language) - _supported.begin()) + 1;
+    engine::OrderedMap<std::string, std::string> texts;
+    while (reader.ReadLine()) {
+        auto& cells = reader.Line();
+        if (column >= cells.size() || cells[0].empty() || cells[column].empty()) continue;
+        texts.Add(Normalized(cells[0]), WithLineBreaks(cells[column]));
+    }
+    _texts = std::move(texts);
+}
+
+std::string LocalizationService::Localize(std::string_view key) const {
+    const auto normalized = Normalized(key);
+    if (normalized.empty()) return {};
+    if (const auto* text = _texts.Find(normalized)) return *text;
+    engine::Log::Warning("Localization key was not found: " + normalized);
+    return "*" + normalized + "*";
+}
+
+}  // namespace framework
