@@ -1,3 +1,236 @@
 #include "SampleRoom.h"
-SampleRoom::SampleRoom() {}
-void SampleRoom::Step(float) {}
+
+#include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+#include <string_view>
+
+#include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
+#include "engine/render/ParticleEffect.h"
+#include "engine/render/ShadowBlob.h"
+#include "engine/render/Stage.h"
+#include "engine/render/TrailRenderer.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/SceneSystem.h"
+
+using namespace engine;
+
+namespace {
+
+// One letter a square metre, the far end first.
+constexpr std::string_view Map[] = {
+    "PTPTPPTPTPPTPTP",  //
+    "TPTPTPPTPTTPTPT",  //
+    "PTP##  G  ##PTP",  //
+    "TP##f.,,,.f##PT",  //
+    "PT#.;.,,,.;.#TP",  //
+    "TP#....,,...#PT",  //
+    "PT#.##.,.;..#TP",  //
+    "TP#.#..,....#PT",  //
+    "PT#..;.,..c.#TP",  //
+    "TP#.....,.cb#PT",  //
+    "PT#;....,...#TP",  //
+    "TP#.....,...#PT",  //
+    "PT#o...,,.;.#TP",  //
+    "TP#....,....#PT",  //
+    "PT#.;..,..##.TP",  //
+    "TP#....,...#.PT",  //
+    "PT#.c..,....#TP",  //
+    "TP#cb...,..;#PT",  //
+    "PT#.....,...#TP",  //
+    "TP#..;..,.o.#PT",  //
+    "PT##f...,.f##TP",  //
+    "TPT##...,.##TPT",  //
+    "PTPT##.,.##TPTP",  //
+    "TPTPT#.,.#TPTPT",  //
+    "PTPTP#.,.#PTPTP",  //
+    "TPTPT#.,.#TPTPT",  //
+};
+constexpr int Width = 15, Length = int(std::size(Map));
+
+// The same answer for the same place, 0 to 1.
+float Chance(float x, float z) {
+    const float value = std::sin(x * 12.9898f + z * 78.233f) * 43758.547f;
+    return value - std::floor(value);
+}
+
+}  // namespace
+
+SampleRoom::SampleRoom() {
+    PlaceCamera();
+    PlaceGround();
+    PlaceFigures();
+    PlaceShots();
+}
+
+void SampleRoom::Step(float seconds) {
+    _time += seconds;
+    for (const Motion& motion : _motions) motion(_time);
+    SceneSystem::Get().Update(seconds);
+}
+
+void SampleRoom::PlaceCamera() {
+    const auto object = SceneObject::Create("Camera");
+    auto& camera = object->AddComponent<Camera>();
+    camera.Orthographic = true;
+    camera.OrthographicSize = 10.4f;
+    camera.Background = {0.12f, 0.22f, 0.30f, 1};
+    camera.Post.bloom = 0.75f;
+    camera.Post.saturation = 1.08f;
+    camera.Post.contrast = 1.06f;
+    camera.Post.vignette = {0.05f, 0.08f, 0.22f, 0.55f};
+    object->SetForward({0, -0.82f, 0.57f});
+    object->SetPosition(glm::vec3(0, 0, 0.4f) - object->Forward() * 40.0f);
+}
+
+void SampleRoom::PlaceGround() {
+    for (int row = 0; row < Length; ++row) {
+        for (int column = 0; column < Width; ++column) {
+            const char kind = Map[row][std::size_t(column)];
+            const glm::vec3 at(column - Width / 2, 0, Length / 2 - row);
+            const float chance = Chance(at.x, at.z);
+            const bool light = (row + column) % 2 == 0;
+            Place(kind == ',' ? "tiles/slab"
+                  : light     ? "tiles/grass-light"
+                              : "tiles/grass",
+                  at, kind == ',' ? float(int(chance * 4)) * 90 : 0)
+                ->GetComponent<Figure>()
+                ->ThrowsShadow = false;
+            const glm::vec3 aside = at + glm::vec3(chance - 0.5f, 0, Chance(at.z, at.x) - 0.5f) * 0.5f;
+            switch (kind) {
+                case '#':
+                    Place("things/wall", at, float(int(chance * 2)) * 180);
+                    break;
+                case 'T':
+                    Place("things/tree", aside, chance * 360, 0.9f + chance * 0.4f);
+                    break;
+                case 'P':
+                    Place("things/pine", aside, chance * 360, 0.9f + chance * 0.5f);
+                    break;
+                case 'G':
+                    Place("things/gate", at, 0);
+                    PlaceEffect("portal", at + glm::vec3(0, 0.8f, -0.3f));
+                    break;
+                case 'o':
+                    Place("things/rock", at, chance * 360);
+                    break;
+                case 'c':
+                    Place("things/crate", at, chance * 20 - 10);
+                    break;
+                case 'b':
+                    Place("things/barrel", at, chance * 360);
+                    break;
+                case ';':
+                    Place("things/flower", aside, chance * 360, 1.3f);
+                    Place("things/flower", aside + glm::vec3(0.25f, 0, 0.15f), 90, 1.1f);
+                    break;
+                case 'f':
+                    Place("things/torch", at);
+                    PlaceEffect("fire", at + glm::vec3(0, 1, 0));
+                    break;
+                case '.':
+                    if (chance > 0.72f) Place("things/tuft", aside, chance * 3600, 0.9f);
+                    break;
+                default:
+                    break;
+            }
+        }
+    }
+}
+
+SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position, float turn, float size) {
+    const Object object = SceneObject::Create(look);
+    object->SetPosition(position);
+    object->SetLocalRotation(glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0)));
+    object->SetLocalScale(glm::vec3(size));
+    object->AddComponent<Figure>().SetLook("looks/" + look);
+    return object;
+}
+
+SampleRoom::Object SampleRoom::PlaceFigure(const std::string& look, glm::vec3 position, float turn,
+                                           float size) {
+    const Object object = Place(look, position, turn, size);
+    object->AddComponent<ShadowBlob>().Size = glm::vec2(1.1f);
+    const Object body = object->Find("Body");
+    const float phase = Chance(position.x, position.z) * 6;
+    const glm::vec3 rest = body->LocalPosition();
+    _motions.push_back([=](float time) {
+        const float breath = std::sin(time * 5 + phase) * 0.04f;
+        body->SetLocalScale({1 - breath * 0.6f, 1 + breath, 1 - breath * 0.6f});
+        body->SetLocalPosition(rest);
+    });
+    return object;
+}
+
+void SampleRoom::PlaceEffect(const std::string& effect, glm::vec3 position, float startTime) {
+    const Object object = SceneObject::Create(effect);
+    object->SetPosition(position);
+    auto& particles = object->AddComponent<ParticleEffect>();
+    particles.PlayOnEnabled = false;
+    particles.SetEffect("effects/" + effect);
+    _motions.push_back([=, started = false](float time) mutable {
+        if (started || time < startTime) return;
+        started = true;
+        object->GetComponent<ParticleEffect>()->Play();
+    });
+}
+
+void SampleRoom::PlaceFigures() {
+    PlaceFigure("archer", {0.3f, 0, -5.6f}, 4, 1.15f);
+    PlaceEffect("heal", {0.3f, 0.05f, -5.6f});
+    PlaceFigure("enemies/golem", {0.2f, 0, 5.8f}, 176, 1.35f);
+    PlaceFigure("enemies/wizard", {3, 0, 7.4f}, 196, 1.15f);
+    PlaceFigure("enemies/orc", {-2.2f, 0, 1.4f}, 160, 1.1f);
+    PlaceFigure("enemies/slime", {2.6f, 0, 0.1f}, 205);
+    PlaceFigure("enemies/slime", {3.6f, 0, -1.4f}, 215, 0.72f);
+    PlaceFigure("enemies/skeleton", {1.5f, 0, 2.7f}, 190, 1.1f);
+    PlaceFigure("enemies/mushroom", {-3.4f, 0, -1.8f}, 150);
+    PlaceFigure("enemies/beetle", {3.3f, 0, -4.6f}, 250);
+    PlaceFigure("enemies/plant", {-3.2f, 0, 8.1f}, 170, 1.1f);
+    PlaceFigure("enemies/ghost", {-3.4f, 0, 4.6f}, 165, 1.05f);
+    for (const glm::vec3 at : {glm::vec3(-0.9f, 0.35f, 3.2f), glm::vec3(3.4f, 0.4f, 4.4f)}) {
+        const Object bat = PlaceFigure("enemies/bat", at, 185, 0.9f);
+        const Object left = bat->Find("LeftWing"), right = bat->Find("RightWing");
+        _motions.push_back([=](float time) {
+            const float beat = std::sin(time * 14 + at.x) * 0.5f - 0.1f;
+            left->SetLocalRotation(glm::angleAxis(-beat, glm::vec3(0, 0, 1)));
+            right->SetLocalRotation(glm::angleAxis(beat, glm::vec3(0, 0, 1)));
+        });
+    }
+}
+
+void SampleRoom::PlaceShots() {
+    // The hero's arrows fly in a fan and leave trails.
+    const glm::vec3 bow(0.35f, 0.65f, -5.0f);
+    for (int i = 0; i < 9; ++i) {
+        const float angle = glm::radians(float(i % 3 - 1) * 13.0f);
+        const glm::vec3 way(std::sin(angle), 0, std::cos(angle));
+        const Object arrow = Place("shots/arrow", bow, glm::degrees(angle), 1.2f);
+        auto& trail = arrow->AddComponent<TrailRenderer>();
+        trail.Colour = {0.45f, 0.95f, 1, 0.9f};
+        trail.EndColour = {0.1f, 0.4f, 1, 0};
+        trail.Time = 0.22f;
+        trail.Width = 0.34f;
+        const float begin = 1.5f + float(i / 3) * 0.17f;
+        _motions.push_back(
+            [=](float time) { arrow->SetPosition(bow + way * std::max(0.0f, time - begin) * 13.0f); });
+    }
+    // The wizard's orbs.
+    for (int i = 0; i < 5; ++i) {
+        const float angle = glm::radians(168.0f + float(i) * 16);
+        const glm::vec3 way(std::sin(angle), 0, std::cos(angle)), from(2.9f, 0.7f, 7);
+        const Object orb = Place("shots/orb", from, 0, 1.2f);
+        orb->AddComponent<ShadowBlob>().Size = glm::vec2(0.5f);
+        auto& effect = orb->AddComponent<ParticleEffect>();
+        effect.SetEffect("effects/magic");
+        _motions.push_back(
+            [=](float time) { orb->SetPosition(from + way * std::max(0.0f, time - 1.2f) * 3.2f); });
+    }
+    PlaceEffect("hit", {1.5f, 0.8f, 2.3f}, 1.9f);
+    PlaceEffect("explosion", {-2.0f, 0.3f, -4.4f}, 1.78f);
+    for (int i = 0; i < 7; ++i) {
+        const float angle = float(i) * 0.9f;
+        Place("shots/coin", {2.2f + std::cos(angle) * 0.7f, 0.25f, -2.9f + std::sin(angle) * 0.6f},
+              angle * 57, 0.95f);
+    }
+}

@@ -52,6 +52,8 @@ View Camera::MakeView() const {
     View view;
     view.worldToClip = Projection() * WorldToView();
     view.eye = Orthographic ? glm::vec4(-Owner().Forward(), 0) : glm::vec4(Owner().Position(), 1);
+    view.right = Owner().Rotation() * glm::vec3(1, 0, 0);
+    view.up = Owner().Rotation() * glm::vec3(0, 1, 0);
     view.background = Background;
     view.viewport = Viewport;
     view.target = Target;

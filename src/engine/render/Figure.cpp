@@ -1,6 +1,7 @@
 #include "engine/render/Figure.h"
 
 #include "engine/render/Mesh.h"
+#include "engine/render/SceneBatch.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 
@@ -19,6 +20,15 @@ void Figure::SetLook(std::shared_ptr<const Look> look) {
 void Figure::OnCreated() {
     _created = true;
     if (_look) MakeParts();
+}
+
+void Figure::Draw(SceneBatch& batch) const {
+    MeshRenderer::Draw(batch);
+    if (!_look || !_look->Patches()) return;
+    Material ground;
+    ground.Blend = Blending::Ground;
+    batch.Add(*_look->Patches(), ground, {_places.data(), std::size_t(_look->Patches()->Parts())},
+              SceneBatch::Ground, false);
 }
 
 void Figure::MakeParts() {

@@ -16,6 +16,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void Draw(SceneBatch& batch) const override;
 
 private:
     void MakeParts();

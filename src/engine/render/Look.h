@@ -28,6 +28,8 @@ public:
 
     // The mesh's part 0 is the object that wears the look, part n is Parts()[n - 1].
     const std::shared_ptr<const Mesh>& Shape() const { return _shape; }
+    // Soft patches on the ground around it, such as its shadow; null when it has none. Same parts.
+    const std::shared_ptr<const Mesh>& Patches() const { return _patches; }
     const std::vector<Part>& Parts() const { return _parts; }
     // Distance of the farthest point from the origin, with the parts as the file places them.
     float Reach() const { return _reach; }
@@ -35,7 +37,7 @@ public:
 private:
     friend class LookReader;
 
-    std::shared_ptr<const Mesh> _shape;
+    std::shared_ptr<const Mesh> _shape, _patches;
     std::vector<Part> _parts;
     float _reach = 0.5f;
 };

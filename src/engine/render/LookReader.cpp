@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/core/Describe.h"
 #include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
+#include "engine/core/XmlRecord.h"
 #include "engine/render/Mesh.h"
 #include "engine/scene/Resources.h"
 
@@ -41,25 +41,6 @@ namespace {
 
 constexpr int DeepestBase = 8;
 
-template <class T>
-T ReadAttributes(const XmlFile& file, pugi::xml_node element) {
-    T style;
-    const auto& type = TypeOf<T>().template As<RecordInfo>();
-    for (const pugi::xml_attribute attribute : element.attributes()) {
-        const Member* member = type.Find(attribute.name());
-        if (!member) {
-            throw file.Error(element,
-                             "<" + std::string(element.name()) + "> has no \"" + attribute.name() + "\"");
-        }
-        try {
-            ReadText(attribute.value(), member->In(&style), member->type());
-        } catch (const GameError& error) {
-            throw file.Error(element, std::string(attribute.name()) + ": " + error.what());
-        }
-    }
-    return style;
-}
-
 glm::quat Turned(const glm::vec3& degrees) {
     return glm::quat(glm::radians(degrees));
 }
@@ -77,6 +58,7 @@ std::string OtherSide(std::string name) {
 std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
     ReadLook(path);
     _look->_shape = _builder.Build();
+    if (!_patches.IsEmpty()) _look->_patches = _patches.Build();
     std::vector<glm::vec3> origins{glm::vec3(0)};
     std::vector<glm::quat> turns{glm::quat(1, 0, 0, 0)};
     for (const Look::Part& part : _look->_parts) {
@@ -164,7 +146,8 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part
         } else if (kind == "extrude") {
             _builder.Extrude(style.Points, style.Height, style.Bevel);
         } else if (kind == "patch") {
-            _builder.SoftPatch({style.Size.x, style.Size.z}, style.Core, style.Corner);
+            _patches.brush = _builder.brush;
+            _patches.SoftPatch({style.Size.x, style.Size.z}, style.Core, style.Corner);
         } else {
             throw file.Error(element, "there is no shape <" + std::string(kind) + ">");
         }

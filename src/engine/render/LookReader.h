@@ -27,7 +27,7 @@ private:
 
     Resources& _resources;
     std::map<std::string, std::string, std::less<>> _colours;
-    MeshBuilder _builder;
+    MeshBuilder _builder, _patches;
     std::shared_ptr<Look> _look = std::make_shared<Look>();
     int _depth = 0;
 };

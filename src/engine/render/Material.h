@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
-#include <glm/glm.hpp>
+
+#include "engine/core/Describe.h"
+#include "engine/core/Vectors.h"
 
 namespace engine {
 
@@ -10,6 +12,7 @@ enum class Blending : std::uint8_t {
     Transparent,
     Additive,
 };
+DESCRIBE_ENUM(Blending, Opaque, Ground, Transparent, Additive)
 
 // How a mesh takes the light. A plain value: a copy is a material of its own.
 struct Material {
@@ -18,5 +21,6 @@ struct Material {
     float Glow = 0;          // 0 lit by the scene … 1 shining by itself
     Blending Blend = Blending::Opaque;
 };
+DESCRIBE(Material, Colour, RimColour, Glow, Blend)
 
 }  // namespace engine

@@ -6,6 +6,8 @@
 #include <numbers>
 #include <utility>
 
+#include "engine/ui/Colour.h"
+
 namespace engine {
 namespace {
 
@@ -14,11 +16,6 @@ constexpr float FullTurn = 2 * std::numbers::pi_v<float>;
 float NextRandom(unsigned& state) {  // 0 to 1
     state = state * 1664525u + 1013904223u;
     return float(state >> 8) / float(1 << 24);
-}
-
-std::uint32_t Pack(const glm::vec4& colour) {
-    const glm::uvec4 bytes(glm::clamp(colour, 0.0f, 1.0f) * 255.0f + 0.5f);
-    return bytes.r | bytes.g << 8 | bytes.b << 16 | bytes.a << 24;
 }
 
 using Triangle3 = std::array<glm::vec3, 3>;
@@ -220,8 +217,12 @@ void MeshBuilder::SoftPatch(const glm::vec2& size, float core, float corner) {
         const glm::vec2 at = outline(side) * reach;
         const glm::vec4 place = brush.place * glm::vec4(at.x, 0, at.y, 1);
         const glm::vec4 faded(glm::vec3(colour), colour.a * alpha);
-        _vertices.push_back(
-            {place, Pack(faded), {0, 1, 0}, std::uint8_t(brush.part), std::uint8_t(brush.glow * 255), 0});
+        _vertices.push_back({place,
+                             PackColour(faded),
+                             {0, 1, 0},
+                             std::uint8_t(brush.part),
+                             std::uint8_t(brush.glow * 255),
+                             0});
     };
     auto alpha = [](float step) { return (1 - step) * (1 - step) * (1 + 2 * step); };
     for (int side = 0; side < Sides; ++side) {
@@ -261,7 +262,7 @@ void MeshBuilder::Finish() {
         const float shade = 1 + brush.variety * (2 * NextRandom(_random) - 1);
         for (const int c : order) {
             const glm::vec4 colour = glm::mix(low, brush.colour, (_corners[i + c].y - bottom) / height);
-            _vertices.push_back({place[c], Pack({glm::vec3(colour) * shade, colour.a}), normal,
+            _vertices.push_back({place[c], PackColour({glm::vec3(colour) * shade, colour.a}), normal,
                                  std::uint8_t(brush.part),
                                  std::uint8_t(std::clamp(brush.glow, 0.0f, 1.0f) * 255), 0});
         }

@@ -23,10 +23,8 @@ protected:
 
     // The objects that move the mesh's parts; empty: the owner moves all of it.
     std::vector<Handle<SceneObject>> _parts;
-    float _reach = 0;  // with parts: how far from the owner they go, metres
-
-private:
-    mutable std::vector<glm::mat4> _places;
+    mutable std::vector<glm::mat4> _places;  // of the parts, as last drawn
+    float _reach = 0;                        // with parts: how far from the owner they go, metres
 };
 
 }  // namespace engine

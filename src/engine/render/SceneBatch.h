@@ -17,9 +17,9 @@ class Texture;
 // key and sky add up to white.
 struct Lighting {
     glm::vec3 toKey{-0.45f, 0.78f, -0.43f};  // unit vector
-    glm::vec3 keyColour{0.92f, 0.80f, 0.62f};
-    glm::vec3 skyColour{0.55f, 0.62f, 0.80f};     // on faces that look up
-    glm::vec3 groundColour{0.34f, 0.32f, 0.48f};  // on faces that look down
+    glm::vec3 keyColour{0.90f, 0.75f, 0.54f};
+    glm::vec3 skyColour{0.34f, 0.42f, 0.62f};     // on faces that look up
+    glm::vec3 groundColour{0.26f, 0.23f, 0.40f};  // on faces that look down
     glm::vec3 fogColour{0.16f, 0.17f, 0.30f};     // what lies deep below the ground fades into it
     float fogTop = -0.2f, fogBottom = -4;         // heights in metres: no fog above, only fog below
 };
@@ -28,6 +28,7 @@ struct Lighting {
 struct View {
     glm::mat4 worldToClip{1};
     glm::vec4 eye{0, 0, 0, 1};                // position; w 0: the direction towards a far-away eye
+    glm::vec3 right{1, 0, 0}, up{0, 1, 0};    // of the picture, in the world
     glm::vec3 groundFrom{-10}, groundTo{10};  // box around everything that can throw a visible shadow
     glm::vec4 background{0, 0, 0, 1};
     glm::vec4 viewport{0, 0, 1, 1};   // part of the target: x, y from the top left, width, height

@@ -164,7 +164,8 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     const glm::ivec2 area = glm::max(glm::ivec2(glm::vec2(size) * glm::vec2(part.z, part.w) + 0.5f), 1);
     const bool intoTexture = scene.view.target != nullptr;
     // The alpha of an opaque picture says how much a place shines.
-    const bool glows = !intoTexture && scene.post.quality > 0 && scene.view.background.a >= 1;
+    const bool glows =
+        !intoTexture && scene.post.quality > 0 && scene.post.bloom > 0 && scene.view.background.a >= 1;
 
     _meshes.Load(scene, counters);
     _meshes.DrawShadows(scene, counters);

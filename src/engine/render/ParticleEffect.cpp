@@ -1,0 +1,225 @@
+#include "engine/render/ParticleEffect.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/Mesh.h"
+#include "engine/render/SceneBatch.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Colour.h"
+
+namespace engine {
+namespace {
+
+constexpr std::size_t MostParticles = 500;  // of one emitter
+
+glm::vec4 ColourAt(const std::vector<glm::vec4>& colours, float t) {
+    const float at = t * float(colours.size() - 1);
+    const auto before = std::min(std::size_t(at), colours.size() - 1);
+    return glm::mix(colours[before], colours[std::min(before + 1, colours.size() - 1)], at - float(before));
+}
+
+}  // namespace
+
+void ParticleEffect::SetEffect(const std::string& path) {
+    auto effect = Resources::Current().Load<Effect>(path);
+    SetEffect(effect ? std::move(effect) : Effect::Missing());
+}
+
+void ParticleEffect::SetEffect(std::shared_ptr<const Effect> effect) {
+    _effect = std::move(effect);
+    _sources.assign(_effect->Emitters.size(), {});
+    _time = 0;
+}
+
+template <class F>
+void ParticleEffect::ForAllBelow(F&& call) const {
+    for (auto& child : Owner().Children()) {
+        if (auto* effect = child->GetComponent<ParticleEffect>()) call(*effect);
+    }
+}
+
+void ParticleEffect::Play() {
+    _playing = true;
+    _time = 0;
+    for (Source& source : _sources) source.burstDone = false;
+    ForAllBelow([](ParticleEffect& effect) { effect.Play(); });
+}
+
+void ParticleEffect::Stop() {
+    _playing = false;
+    ForAllBelow([](ParticleEffect& effect) { effect.Stop(); });
+}
+
+void ParticleEffect::Clear() {
+    _playing = false;
+    for (Source& source : _sources) source.particles.clear();
+    ForAllBelow([](ParticleEffect& effect) { effect.Clear(); });
+}
+
+bool ParticleEffect::IsAlive() const {
+    bool alive = _playing || std::any_of(_sources.begin(), _sources.end(),
+                                         [](auto& source) { return !source.particles.empty(); });
+    ForAllBelow([&](ParticleEffect& effect) { alive = alive || effect.IsAlive(); });
+    return alive;
+}
+
+void ParticleEffect::OnEnabled() {
+    Visual::OnEnabled();
+    if (PlayOnEnabled) Play();
+}
+
+void ParticleEffect::OnDisabled() {
+    Visual::OnDisabled();
+    Clear();
+}
+
+void ParticleEffect::OnUpdate(float deltaTime) {
+    if (!_effect || deltaTime <= 0) return;
+    for (std::size_t i = 0; i < _sources.size(); ++i) {
+        Move(_effect->Emitters[i], _sources[i], deltaTime);
+        if (_playing) Emit(_effect->Emitters[i], _sources[i], deltaTime);
+    }
+    if (!_playing) return;
+    _time += deltaTime;
+    if (_time < _effect->Duration) return;
+    if (_effect->Loop) {
+        _time = std::fmod(_time, std::max(_effect->Duration, 0.01f));
+        for (Source& source : _sources) source.burstDone = false;
+    } else {
+        _playing = false;
+    }
+}
+
+void ParticleEffect::Emit(const Emitter& emitter, Source& source, float deltaTime) {
+    const float since = _time - emitter.Start;
+    if (since + deltaTime <= 0) return;
+    if (!source.burstDone) {
+        source.burstDone = true;
+        for (int i = 0; i < emitter.Burst; ++i) Add(emitter, source);
+    }
+    if (emitter.Duration > 0 && since > emitter.Duration) return;
+    source.toEmit += emitter.Rate * deltaTime;
+    for (; source.toEmit >= 1; source.toEmit -= 1) Add(emitter, source);
+}
+
+void ParticleEffect::Add(const Emitter& emitter, Source& source) {
+    if (source.particles.size() >= MostParticles) return;
+    constexpr float Turn = glm::radians(360.0f);
+    // A direction within the cone around y, then turned to where the emitter points.
+    const float height = glm::mix(1.0f, std::cos(glm::radians(emitter.Spread)), Random());
+    const float around = Random() * Turn, wide = std::sqrt(std::max(0.0f, 1 - height * height));
+    const glm::vec3 inCone(wide * std::cos(around), height, wide * std::sin(around));
+    const glm::vec3 axis = glm::normalize(emitter.Direction + glm::vec3(0, 1e-6f, 0));
+    const glm::vec3 side =
+        std::abs(axis.y) > 0.99f ? glm::vec3(1, 0, 0) : glm::normalize(glm::cross(axis, {0, 1, 0}));
+    const glm::vec3 way = side * inCone.x + axis * inCone.y + glm::cross(side, axis) * inCone.z;
+
+    const float level = Random() * 2 - 1, angle = Random() * Turn, out = std::sqrt(1 - level * level);
+    const glm::vec3 start = glm::vec3(out * std::cos(angle), level * emitter.Height, out * std::sin(angle)) *
+                            emitter.Radius * std::cbrt(Random());
+    Particle particle{start,
+                      way * Random(emitter.Speed),
+                      0,
+                      std::max(Random(emitter.Life), 0.01f),
+                      Random(emitter.Size),
+                      glm::radians(Random(emitter.Angle)),
+                      glm::radians(Random(emitter.Spin))};
+    if (!emitter.Follow) {
+        const glm::mat4& place = Owner().LocalToWorld();
+        const float scale = glm::length(glm::vec3(place[0]));
+        particle.position = place * glm::vec4(start, 1);
+        particle.velocity = glm::mat3(place) * particle.velocity;
+        particle.size *= scale;
+    }
+    source.particles.push_back(particle);
+}
+
+void ParticleEffect::Move(const Emitter& emitter, Source& source, float deltaTime) {
+    const float kept = std::exp(-emitter.Drag * deltaTime);
+    for (Particle& particle : source.particles) {
+        particle.age += deltaTime;
+        particle.velocity.y -= emitter.Gravity * deltaTime;
+        particle.velocity *= kept;
+        particle.position += particle.velocity * deltaTime;
+        particle.angle += particle.spin * deltaTime;
+        // Solid things bounce off the ground.
+        if (emitter.Solid && !emitter.Follow && particle.position.y < particle.size / 2 &&
+            particle.velocity.y < 0) {
+            particle.velocity *= glm::vec3(0.6f, -0.4f, 0.6f);
+            particle.spin *= 0.5f;
+        }
+    }
+    std::erase_if(source.particles, [](const Particle& particle) { return particle.age >= particle.life; });
+}
+
+Visual::Sphere ParticleEffect::Bounds() const {
+    // Particles may have been left behind; farther than this nobody looks for them.
+    constexpr float Reach = 4;
+    return {Owner().Position(), Reach};
+}
+
+void ParticleEffect::Draw(SceneBatch& batch) const {
+    for (std::size_t i = 0; i < _sources.size(); ++i) {
+        const Emitter& emitter = _effect->Emitters[i];
+        if (emitter.Solid) {
+            DrawSolids(emitter, _sources[i], batch);
+        } else {
+            for (const Particle& particle : _sources[i].particles) DrawPicture(emitter, particle, batch);
+        }
+    }
+}
+
+void ParticleEffect::DrawPicture(const Emitter& emitter, const Particle& particle, SceneBatch& batch) const {
+    const float t = particle.age / particle.life;
+    glm::vec3 position = particle.position, velocity = particle.velocity;
+    float size = particle.size * emitter.Growth.Evaluate(t) / 2;
+    if (emitter.Follow) {
+        const glm::mat4& place = Owner().LocalToWorld();
+        position = place * glm::vec4(position, 1);
+        velocity = glm::mat3(place) * velocity;
+        size *= glm::length(glm::vec3(place[0]));
+    }
+    glm::vec3 right = emitter.Flat ? glm::vec3(1, 0, 0) : batch.view.right;
+    glm::vec3 up = emitter.Flat ? glm::vec3(0, 0, 1) : batch.view.up;
+    float length = size;
+    glm::vec2 turn(std::cos(particle.angle), std::sin(particle.angle));
+    if (emitter.Stretch > 0) {
+        const glm::vec2 way(glm::dot(velocity, right), glm::dot(velocity, up));
+        const float speed = glm::length(way);
+        if (speed > 1e-4f) turn = {way.y / speed, -way.x / speed};
+        length += speed * emitter.Stretch / 2;
+    }
+    const glm::vec3 x = (right * turn.x + up * turn.y) * size, y = (up * turn.x - right * turn.y) * length;
+    const glm::vec4 area = ParticleArea(emitter.Shape);
+    const std::uint32_t colour = PackColour(ColourAt(emitter.Colours, t));
+    const QuadVertex corners[4] = {{position - x + y, {area.x, area.y}, colour},
+                                   {position + x + y, {area.z, area.y}, colour},
+                                   {position + x - y, {area.z, area.w}, colour},
+                                   {position - x - y, {area.x, area.w}, colour}};
+    batch.AddQuad(ParticleTexture(), emitter.Blend == Blending::Additive, corners);
+}
+
+void ParticleEffect::DrawSolids(const Emitter& emitter, const Source& source, SceneBatch& batch) const {
+    Material material;
+    material.Blend = emitter.Blend;
+    for (const Particle& particle : source.particles) {
+        const float t = particle.age / particle.life;
+        glm::mat4 place = glm::translate(glm::mat4(1), particle.position);
+        if (emitter.Follow) place = Owner().LocalToWorld() * place;
+        place = glm::rotate(place, particle.angle, glm::normalize(glm::vec3(0.4f, 0.8f, 0.45f)));
+        place = glm::scale(place, glm::vec3(particle.size * emitter.Growth.Evaluate(t)));
+        _places.assign(std::size_t(emitter.Solid->Parts()), place);
+        material.Colour = ColourAt(emitter.Colours, t);
+        batch.Add(*emitter.Solid, material, _places, SceneBatch::QueueFor(material), false);
+    }
+}
+
+float ParticleEffect::Random() {
+    if (_random == 0) _random = std::uint32_t(Id()) * 2654435761u + 1;
+    _random = _random * 1664525u + 1013904223u;
+    return float(_random >> 8) / float(1 << 24);
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#include "engine/render/RenderComponents.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
+#include "engine/render/ParticleEffect.h"
+#include "engine/render/ShadowBlob.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TrailRenderer.h"
+#include "engine/scene/ComponentTypes.h"
+
+namespace engine {
+
+DESCRIBE(WaterRipple, animationSpeed, warpSpeed, flowSpeedU, flowSpeedV, bump, waveSize, specular)
+DESCRIBE(PostEffects, quality, bloom, saturation, contrast, vignette, water, ripple)
+DESCRIBE(Camera, Orthographic, OrthographicSize, FieldOfView, Near, Far, Depth, Background, Viewport, Post)
+DESCRIBE(ParticleEffect, PlayOnEnabled, SortingOrder)
+DESCRIBE(Figure, Surface, ThrowsShadow, SortingOrder)
+DESCRIBE(ShadowBlob, Size, Strength)
+DESCRIBE(SpriteRenderer, Size, Colour, FacesCamera, SortingOrder)
+DESCRIBE(TrailRenderer, Emitting, Time, Width, Colour, EndColour, Additive, SortingOrder)
+
+void RegisterVisuals() {
+    ComponentTypes::Add<Camera>("Camera");
+    ComponentTypes::Add<Figure>("Figure").Attribute<std::string>(
+        "look", [](Figure& figure, const std::string& path) { figure.SetLook(path); });
+    ComponentTypes::Add<ParticleEffect>("ParticleEffect")
+        .Attribute<std::string>(
+            "effect", [](ParticleEffect& effect, const std::string& path) { effect.SetEffect(path); });
+    ComponentTypes::Add<ShadowBlob>("ShadowBlob");
+    ComponentTypes::Add<SpriteRenderer>("SpriteRenderer")
+        .Attribute<std::string>(
+            "sprite", [](SpriteRenderer& sprite, const std::string& name) { sprite.SetSprite(name); });
+    ComponentTypes::Add<TrailRenderer>("TrailRenderer");
+}
+
+}  // namespace engine
