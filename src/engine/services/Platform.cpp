@@ -24,6 +24,8 @@ Platform::Platform(Frame& frame, std::unique_ptr<IAudioDevice> audio)
     : Memory(AppFolder::Path() / "settings.json"),
       Device(engine::Device::Read(Memory)),
       Audio(std::move(audio)),
+      Clock(std::make_unique<DeviceClock>()),
+      Random(std::make_unique<engine::Random>(engine::Random::NewSeed())),
       Http(std::make_unique<CurlHttp>()),
       Store(std::make_unique<DesktopStore>(Desktop, Memory)),
       Ads(std::make_unique<DesktopAds>(Desktop)),

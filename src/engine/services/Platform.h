@@ -3,6 +3,9 @@
 #include <string>
 
 #include "engine/audio/Audio.h"
+#include "engine/core/IClock.h"
+#include "engine/core/IRandom.h"
+#include "engine/core/LocalCalendar.h"
 #include "engine/core/Signal.h"
 #include "engine/net/IHttp.h"
 #include "engine/services/Desktop.h"
@@ -37,6 +40,10 @@ public:
     engine::Device Device;
     engine::Desktop Desktop;  // who answers for the stand-ins below, and what they were asked
     engine::Audio Audio;
+
+    std::unique_ptr<IClock> Clock;
+    LocalCalendar Calendar;
+    std::unique_ptr<IRandom> Random;
 
     std::unique_ptr<IHttp> Http;
     std::unique_ptr<IStore> Store;

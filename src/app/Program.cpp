@@ -1,0 +1,78 @@
+#include "app/Program.h"
+
+#include "engine/physics/ColliderTypes.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/IRenderer.h"
+#include "engine/render/Stage.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UiComponents.h"
+#include "engine/ui/UiSystem.h"
+
+namespace game {
+namespace {
+
+constexpr const char* ContentFolder = "content";
+constexpr const char* ArtFolder = "build/art";
+constexpr const char* FirstScene = "scenes/Start";
+
+// What outlives a single run of the game.
+void PrepareOnce() {
+    static const bool ready = [] {
+        engine::UiSystem::Get().Open(ArtFolder);
+        engine::RegisterWidgets();
+        engine::AddColliderTypes();
+        return true;
+    }();
+    (void)ready;
+}
+
+}  // namespace
+
+Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio)
+    : Resources(engine::ContentFolder(ContentFolder)),
+      Platform(Frame, std::move(audio)),
+      _renderer(&renderer) {
+    PrepareOnce();
+    FollowWindow();
+    engine::UiSystem::Get().Listen(Input);
+    _work = {
+        Frame.Input.Connect([this] { FollowWindow(); }),
+        Frame.Physics.Connect([](float) { engine::Physics::Get().Step(); }),
+        Frame.Updated.Connect([this] { engine::UiSystem::Get().Update(Frame.RealDeltaTime()); }),
+        Frame.Draw.Connect([this] { Draw(); }),
+    };
+}
+
+Program::~Program() {
+    // While the platform is still there for those who save or say goodbye.
+    engine::SceneSystem::Get().Clear();
+}
+
+void Program::Start() {
+    if (const auto scene = Resources.Load<engine::Template>(FirstScene)) scene->Instantiate();
+}
+
+void Program::Step(float seconds) {
+    Frame.Step(seconds);
+}
+
+void Program::SetFocus(bool focused) {
+    if (!focused) Input.CancelAll();
+    Platform.Audio.SetPaused(!focused);
+}
+
+void Program::FollowWindow() {
+    const glm::ivec2 size = _renderer->Size();
+    engine::UiSystem::Get().SetWindow(size);
+    engine::Stage::Get().SetScreenSize(size);
+}
+
+void Program::Draw() {
+    _renderer->BeginFrame();
+    engine::Stage::Get().Draw(*_renderer, static_cast<float>(Frame.Time()));
+    _renderer->DrawCanvas(engine::UiSystem::Get().Draw());
+    _renderer->EndFrame();
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Resources.h"
+#include "engine/services/Platform.h"
+
+namespace engine {
+class IRenderer;
+}
+
+namespace game {
+
+// The running game, in whatever surroundings: a window, the driver's script or a test. One exists at a time.
+// Choose the AppFolder before making it. Between making and Start a test may replace services of the
+// platform.
+class Program {
+public:
+    // The renderer stays the caller's.
+    Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio);
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+    ~Program();
+
+    engine::Frame Frame;
+    engine::Resources Resources;
+    engine::Platform Platform;
+    engine::Input Input;
+
+    // Opens the first scene.
+    void Start();
+    // Runs one frame; `seconds` have passed since the last one.
+    void Step(float seconds);
+    // Whether the player looks at the game. Away, it pauses and saves.
+    void SetFocus(bool focused);
+    // Draws with another one from the next frame on.
+    void UseRenderer(engine::IRenderer& renderer) { _renderer = &renderer; }
+
+private:
+    void FollowWindow();
+    void Draw();
+
+    engine::IRenderer* _renderer;
+    std::vector<engine::Connection> _work;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class Arguments;
+class Session;
+
+// A line that a script may have. A failure is thrown as GameError.
+struct Command {
+    std::string name, arguments, help;
+    void (*run)(Session&, Arguments&);
+};
+
+std::vector<Command> StartCommands();
+std::vector<Command> TimeCommands();
+std::vector<Command> TouchCommands();
+std::vector<Command> ServiceCommands();
+std::vector<Command> LookCommands();

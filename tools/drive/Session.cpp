@@ -1,0 +1,131 @@
+#include "Session.h"
+
+#include <unistd.h>
+
+#include <charconv>
+
+#include "PatientHttp.h"
+#include "engine/audio/SilentAudioDevice.h"
+#include "engine/core/GameError.h"
+#include "engine/platform/OffscreenContext.h"
+#include "engine/render/Png.h"
+#include "engine/render/gles/GlesRenderer.h"
+#include "engine/storage/AppFolder.h"
+
+namespace {
+
+constexpr std::int64_t FirstMoment = 1767607200;  // 2026-01-05 10:00 UTC
+
+// The script's clock goes on while the game is closed and opened again.
+class SharedClock final : public engine::IClock {
+public:
+    explicit SharedClock(const engine::IClock& clock) : _clock(clock) {}
+    std::int64_t UnixTime() const override { return _clock.UnixTime(); }
+    double Monotonic() const override { return _clock.Monotonic(); }
+
+private:
+    const engine::IClock& _clock;
+};
+
+void SetEntry(engine::KeyValueStore& memory, const std::string& key, const std::string& value) {
+    int number = 0;
+    const char* end = value.data() + value.size();
+    const auto read = std::from_chars(value.data(), end, number);
+    if (read.ec == std::errc() && read.ptr == end) {
+        memory.SetInt(key, number);
+    } else {
+        memory.SetText(key, value);
+    }
+}
+
+}  // namespace
+
+Session::Session()
+    : _clock(FirstMoment),
+      _ownFolder(std::filesystem::temp_directory_path() / ("drive-" + std::to_string(::getpid()))) {
+    std::filesystem::remove_all(_ownFolder);
+    engine::AppFolder::Choose(_ownFolder);
+}
+
+Session::~Session() {
+    _game = nullptr;
+    std::filesystem::remove_all(_ownFolder);
+}
+
+game::Program& Session::Game() {
+    if (_game) return *_game;
+    _game = std::make_unique<game::Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
+    auto& platform = _game->Platform;
+    platform.Clock = std::make_unique<SharedClock>(_clock);
+    platform.Random = std::make_unique<engine::Random>(_seed);
+    platform.Calendar = engine::LocalCalendar(_zone);
+    platform.Http = std::make_unique<PatientHttp>(!_server.empty());
+    platform.Desktop.Network = !_server.empty();
+    _game->Start();
+    Errors.Check();
+    return *_game;
+}
+
+void Session::Close() {
+    if (!_game) return;
+    _game->SetFocus(false);
+    Step();
+    _game = nullptr;
+    Errors.Check();
+}
+
+void Session::Step(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        Game().Step(FrameTime);
+        _clock.Advance(FrameTime);
+        Errors.Check();
+    }
+}
+
+void Session::SetSeed(std::uint64_t seed) {
+    _seed = seed;
+    if (_game) _game->Platform.Random = std::make_unique<engine::Random>(seed);
+}
+
+void Session::SetFolder(const std::filesystem::path& folder) {
+    RequireClosed("folder");
+    engine::AppFolder::Choose(folder);
+}
+
+void Session::SetServer(const std::string& url) {
+    RequireClosed("server");
+    _server = url;
+}
+
+void Session::RequireClosed(const std::string& what) const {
+    if (_game) throw engine::GameError("the " + what + " has to be chosen before the game is opened");
+}
+
+void Session::SetZone(const std::string& zone) {
+    engine::LocalCalendar calendar(zone);
+    _zone = zone;
+    if (_game) _game->Platform.Calendar = std::move(calendar);
+}
+
+void Session::SetSize(glm::ivec2 size) {
+    _size = size;
+    _nothing = engine::NullRenderer(size);
+}
+
+void Session::SetValue(const std::string& key, const std::string& value) {
+    if (_game) {
+        SetEntry(_game->Platform.Memory, key, value);
+    } else {
+        engine::KeyValueStore memory(engine::AppFolder::Path() / "settings.json");
+        SetEntry(memory, key, value);
+    }
+}
+
+void Session::SavePicture(const std::filesystem::path& path) {
+    engine::OffscreenContext context(_size);
+    engine::GlesRenderer renderer(context);
+    Game().UseRenderer(renderer);
+    Step();
+    Game().UseRenderer(_nothing);
+    engine::WritePng(path, renderer.ReadPixels());
+}

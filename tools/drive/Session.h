@@ -1,0 +1,52 @@
+#pragma once
+#include <filesystem>
+#include <glm/glm.hpp>
+#include <memory>
+#include <string>
+
+#include "ErrorWatch.h"
+#include "app/Program.h"
+#include "engine/core/IClock.h"
+#include "engine/render/NullRenderer.h"
+
+// The game under a script: how it is started, its frames and the clock that goes with them.
+class Session {
+public:
+    static constexpr float FrameTime = 1.0f / 60;
+
+    Session();
+    ~Session();
+
+    // Opened by the first command that needs it.
+    game::Program& Game();
+    // As a player would; the next command opens it again.
+    void Close();
+
+    void Step(int frames = 1);
+
+    // All of these hold for later starts, too.
+    void SetSeed(std::uint64_t seed);
+    void SetFolder(const std::filesystem::path& folder);
+    // The configuration server. Without one the game has no network.
+    void SetServer(const std::string& url);
+    void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
+    void SetZone(const std::string& zone);
+    void SetSize(glm::ivec2 size);
+    // An entry of the game's small settings.
+    void SetValue(const std::string& key, const std::string& value);
+
+    void SavePicture(const std::filesystem::path& path);
+
+    ErrorWatch Errors;
+
+private:
+    void RequireClosed(const std::string& what) const;
+
+    engine::ManualClock _clock;
+    std::uint64_t _seed = 1;
+    std::string _server, _zone = "UTC";
+    std::filesystem::path _ownFolder;  // removed at the end
+    glm::ivec2 _size{1080, 1920};
+    engine::NullRenderer _nothing;
+    std::unique_ptr<game::Program> _game;
+};

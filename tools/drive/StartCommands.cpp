@@ -1,0 +1,56 @@
+#include <ctime>
+
+#include "Arguments.h"
+#include "Command.h"
+#include "Session.h"
+
+namespace {
+
+std::int64_t ReadMoment(const std::string& text) {
+    std::tm moment{};
+    const char* end = ::strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &moment);
+    if (!end || *end) throw engine::GameError("\"" + text + "\" is no moment such as 2026-01-05T10:00:00Z");
+    return ::timegm(&moment);
+}
+
+glm::ivec2 ReadSize(const std::string& text) {
+    const std::size_t cross = text.find('x');
+    const auto width = engine::ParseNumber<std::int32_t>(text.substr(0, cross));
+    const auto height = engine::ParseNumber<std::int32_t>(cross < text.size() ? text.substr(cross + 1) : "");
+    if (!width || !height || *width < 1 || *height < 1 || *width > 8192 || *height > 8192) {
+        throw engine::GameError("\"" + text + "\" is no size such as 1080x1920");
+    }
+    return {*width, *height};
+}
+
+}  // namespace
+
+std::vector<Command> StartCommands() {
+    return {
+        {"seed", "NUMBER", "where all chance begins",
+         [](Session& session, Arguments& words) {
+             session.SetSeed(static_cast<std::uint64_t>(words.Number<std::int64_t>()));
+         }},
+        {"folder", "DIR", "the player's files; without it a new player's, forgotten at the end",
+         [](Session& session, Arguments& words) { session.SetFolder(words.Text()); }},
+        {"server", "URL", "the configuration server; without it there is no network",
+         [](Session& session, Arguments& words) { session.SetServer(words.Word()); }},
+        {"set", "KEY VALUE", "one of the game's small settings",
+         [](Session& session, Arguments& words) {
+             const std::string key = words.Word();
+             session.SetValue(key, words.Text());
+         }},
+        {"clock", "MOMENT", "the device's time: 2026-01-05T10:00:00Z",
+         [](Session& session, Arguments& words) { session.SetClock(ReadMoment(words.Word())); }},
+        {"zone", "NAME", "the device's time zone: Europe/Berlin",
+         [](Session& session, Arguments& words) { session.SetZone(words.Word()); }},
+        {"size", "WIDTHxHEIGHT", "of the window, in pixels",
+         [](Session& session, Arguments& words) { session.SetSize(ReadSize(words.Word())); }},
+        {"restart", "", "closes the game and opens it again, with the same player",
+         [](Session& session, Arguments&) {
+             session.Close();
+             session.Errors.Settle();
+             session.Game();
+         }},
+    };
+}

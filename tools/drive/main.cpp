@@ -1,0 +1,80 @@
+// Runs the game by script: drive [FILE], see `drive --help`.
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+
+#include "Arguments.h"
+#include "Command.h"
+#include "Session.h"
+
+namespace {
+
+std::vector<Command> AllCommands() {
+    std::vector<Command> all;
+    for (const auto& group :
+         {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), LookCommands()}) {
+        all.insert(all.end(), group.begin(), group.end());
+    }
+    return all;
+}
+
+void PrintHelp(const std::vector<Command>& commands) {
+    std::printf(
+        "drive [FILE]: plays the game by the commands in the file or from standard input, one a line.\n\n");
+    for (const auto& command : commands) {
+        std::printf("  %-34s%s\n", (command.name + " " + command.arguments).c_str(), command.help.c_str());
+    }
+    std::printf("\nLines that begin with # are remarks. The first failure ends the run.\n");
+}
+
+void Run(const std::vector<Command>& commands, Session& session, const std::string& line) {
+    Arguments words(line);
+    if (words.IsEmpty()) return;
+    const std::string name = words.Word();
+    if (name.front() == '#') return;
+    for (const auto& command : commands) {
+        if (command.name != name) continue;
+        command.run(session, words);
+        if (!words.IsEmpty()) throw engine::GameError("too much after " + name + " " + command.arguments);
+        session.Errors.Check();
+        return;
+    }
+    throw engine::GameError("there is no command " + name);
+}
+
+// False when a line failed.
+bool Play(const std::vector<Command>& commands, std::istream& script, const std::string& title) {
+    int number = 0;
+    try {
+        Session session;
+        for (std::string line; std::getline(script, line);) {
+            ++number;
+            Run(commands, session, line);
+            std::fflush(stdout);
+        }
+        session.Close();
+        session.Errors.Settle();
+        return true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s:%d: %s\n", title.c_str(), number, error.what());
+        return false;
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const auto commands = AllCommands();
+    const std::string file = count > 1 ? words[1] : "";
+    if (count > 2 || file == "--help") {
+        PrintHelp(commands);
+        return count > 2 ? 2 : 0;
+    }
+    if (file.empty()) return Play(commands, std::cin, "input") ? 0 : 1;
+    std::ifstream script(file);
+    if (!script) {
+        std::fprintf(stderr, "There is no script %s\n", file.c_str());
+        return 2;
+    }
+    return Play(commands, script, file) ? 0 : 1;
+}
