@@ -52,8 +52,12 @@ void Toggle::ShowState() const {
     }
 }
 
+bool Toggle::CanClick() const {
+    return _interactable && engine::IsInteractable(Owner());
+}
+
 void Toggle::OnTap(const TouchEvent&) {
-    if (!_interactable || !engine::IsInteractable(Owner())) return;
+    if (!CanClick()) return;
     if (_on && _group && !_group->AllowsNone()) return;
     SetIsOn(!_on);
 }

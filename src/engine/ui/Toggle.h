@@ -33,6 +33,8 @@ public:
     void SetIsOnWithoutNotify(bool on);
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable) { _interactable = interactable; }
+    // Whether a tap is heard: its groups count too.
+    bool CanClick() const;
 
 private:
     void OnEnabled() override;

@@ -19,7 +19,7 @@ void Tell(const Handle<SceneObject>& object, F&& tell) {
 }
 
 template <class Listener>
-Listener* ListenerOf(const SceneObject& object) {
+Listener* FirstOn(const SceneObject& object) {
     for (auto& component : object.Components()) {
         if (!component->IsActiveAndEnabled()) continue;
         if (auto* listener = dynamic_cast<Listener*>(component.get())) return listener;
@@ -27,9 +27,9 @@ Listener* ListenerOf(const SceneObject& object) {
     return nullptr;
 }
 
-template <class Listener>
-SceneObject* NearestListener(SceneObject* object) {
-    while (object && !ListenerOf<Listener>(*object)) object = object->Parent();
+template <class Listener, class Node>
+Node* NearestListener(Node* object) {
+    while (object && !FirstOn<Listener>(*object)) object = object->Parent();
     return object;
 }
 
@@ -48,6 +48,10 @@ TouchSystem::Finger* TouchSystem::Find(int id) {
 
 bool TouchSystem::IsPressed(int finger) const {
     return Find(finger);
+}
+
+const SceneObject* TouchSystem::ListenerOf(const SceneObject* object) {
+    return NearestListener<ITouchTarget>(object);
 }
 
 void TouchSystem::Press(int id, glm::vec2 position) {
@@ -96,7 +100,7 @@ void TouchSystem::BeginDrag(Finger& finger) {
     const glm::vec2 way = event.position - event.pressPosition;
     SceneObject* target = finger.hit.Get();
     while (target) {
-        const auto* listener = ListenerOf<IDragTarget>(*target);
+        const auto* listener = FirstOn<IDragTarget>(*target);
         if (listener && listener->WantsDrag(way)) break;
         target = target->Parent();
     }

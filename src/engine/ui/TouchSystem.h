@@ -62,6 +62,9 @@ public:
 
     bool IsPressed(int finger) const;
 
+    // Who hears of a touch on this object: itself or the nearest one above that can, or null.
+    static const SceneObject* ListenerOf(const SceneObject* object);
+
 private:
     struct Finger {
         bool down = false;
