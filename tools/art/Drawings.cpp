@@ -95,6 +95,9 @@ std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path&
         const std::string from = icon.attribute("from").value();
         if (icon.name() == std::string("picture")) {
             drawing.picture = pictures / (from + ".webp");
+            auto values = ColoursOf(palette, icon.attribute("colour").as_string("ink"));
+            values["picture"] = drawing.name + ".picture.png";
+            drawing.svg = Fill(ReadText(styles / "picture.svg"), values);
             if (!exists(drawing.picture))
                 throw GameError("Icon " + drawing.name + ": there is no picture " + from);
         } else {

@@ -39,18 +39,16 @@ std::string ReadText(const Path& file) {
 void Make(const Drawing& drawing, const Path& folder) {
     const std::string width = std::to_string(std::lround(drawing.width * drawing.pixelsPerUnit));
     const std::string height = std::to_string(std::lround(drawing.height * drawing.pixelsPerUnit));
-    const bool drawn = drawing.picture.empty();
     const std::string recipe =
-        "<!-- " + width + " x " + height + " -->\n" + (drawn ? drawing.svg : drawing.picture.string());
-    const Path picture = folder / (drawing.name + ".png"), note = folder / "recipes" / drawing.name;
+        "<!-- " + width + " x " + height + " " + drawing.picture.string() + " -->\n" + drawing.svg;
+    const Path recipes = folder / "recipes", note = recipes / drawing.name;
+    const Path picture = folder / (drawing.name + ".png"), fresh = recipes / (drawing.name + ".png");
     if (exists(picture) && ReadText(note) == recipe) return;
     std::ofstream(note, std::ios::binary) << recipe;
-    const Path fresh = folder / "recipes" / (drawing.name + ".png");
-    if (drawn) {
-        Run({"rsvg-convert", "-w", width, "-h", height, note, "-o", fresh});
-    } else {
-        Run({"dwebp", "-quiet", drawing.picture, "-scale", width, height, "-o", fresh});
+    if (!drawing.picture.empty()) {
+        Run({"dwebp", "-quiet", drawing.picture, "-o", recipes / (drawing.name + ".picture.png")});
     }
+    Run({"rsvg-convert", "-w", width, "-h", height, note, "-o", fresh});
     rename(fresh, picture);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
@@ -41,7 +42,11 @@ void Look(const std::string& view, const std::string& picture, glm::ivec2 size, 
     RegisterWidgets();
     const auto loaded = resources.Load<Template>(view);
     if (!loaded) throw GameError("There is no view " + view);
-    const auto object = loaded->Instantiate();
+    // A view without a canvas of its own gets one.
+    const bool whole = loaded->Prototype().GetComponent<Canvas>();
+    const auto canvas = SceneObject::Create("Canvas");
+    if (!whole) canvas->AddComponent<Canvas>();
+    const auto object = loaded->Instantiate(whole ? nullptr : canvas.Get());
     if (words) ReplaceWords(*object, words);
 
     OffscreenContext context(size);

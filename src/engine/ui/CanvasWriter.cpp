@@ -104,18 +104,17 @@ void CanvasWriter::Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t
     Polygon(*place.page, corners, ink, softness);
 }
 
-void CanvasWriter::Fill(const Rect& rect, const Colour& colour) {
+void CanvasWriter::Fill(const Rect& rect, std::uint32_t lower, std::uint32_t upper) {
     // Any page will do: the current one saves a draw call.
     const std::shared_ptr<Texture> none;
     const auto& texture = _batch.commands.empty() ? none : _batch.commands.back().texture;
     const bool onPage = _atlas.IsPage(texture.get());
     const glm::vec2 uv = onPage ? Atlas::WhiteUv() : glm::vec2(0.5f);
     const std::shared_ptr<Texture> chosen = onPage ? texture : none;
-    const std::uint32_t packed = PackColour(colour);
-    const Corner corners[] = {{rect.min, uv, packed},
-                              {{rect.max.x, rect.min.y}, uv, packed},
-                              {rect.max, uv, packed},
-                              {{rect.min.x, rect.max.y}, uv, packed}};
+    const Corner corners[] = {{rect.min, uv, lower},
+                              {{rect.max.x, rect.min.y}, uv, lower},
+                              {rect.max, uv, upper},
+                              {{rect.min.x, rect.max.y}, uv, upper}};
     Polygon(chosen, corners);
 }
 

@@ -36,7 +36,7 @@ public:
     // The colours are those of the lower and the upper edge.
     void Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t lower, std::uint32_t upper,
               CanvasInk ink = CanvasInk::Picture, std::uint8_t softness = 0);
-    void Fill(const Rect& rect, const Colour& colour);
+    void Fill(const Rect& rect, std::uint32_t lower, std::uint32_t upper);
 
 private:
     std::uint32_t Faded(std::uint32_t colour) const;

@@ -62,7 +62,7 @@ void Picture::Draw(CanvasWriter& writer) const {
     const bool filled = _kind == PictureKind::Filled || _kind == PictureKind::SlicedFilled;
     if (filled && _fill <= 0) return;
     if (!_sprite) {
-        writer.Fill(filled ? Filled(rect) : rect, Tint());
+        writer.Fill(filled ? Filled(rect) : rect, lower, upper);
         return;
     }
     if (_keepAspect) rect = FitAspect(rect, _sprite->size);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/ui/CanvasStyle.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -165,6 +166,10 @@ void ScrollView::OnFrame(float seconds) {
 }
 
 void ScrollView::Arrange() {
+    // A list that has just changed knows its new length only after its own layout.
+    const RectTransform* content = Content();
+    auto* group = content ? content->Owner().GetComponent<LayoutGroup>() : nullptr;
+    if (group) group->Rebuild();
     for (const auto& child : Owner().Children()) {
         auto* bar = child->Name() == "ScrollBar" ? child->GetComponent<ScrollBar>() : nullptr;
         if (!bar) continue;

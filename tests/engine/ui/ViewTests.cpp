@@ -1,12 +1,14 @@
 #include "UiTest.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/TapArea.h"
 #include "engine/ui/UiComponents.h"
+#include "engine/ui/WorldFollower.h"
 
 namespace engine {
 namespace {
@@ -32,11 +34,24 @@ TEST_F(Views, OfTheContentFolderHaveNoFaults) {
     for (const std::string& file : resources.Folder().List("views", ".xml")) {
         const auto view = resources.Load<Template>(file.substr(0, file.size() - 4));
         ASSERT_TRUE(view) << file;
-        const auto object = view->Instantiate(file.ends_with("/kit.xml") ? nullptr : canvas.Get());
+        const auto object = view->Instantiate(canvas.Get());
         UiSystem::Get().Draw();
         object->Destroy();
     }
     EXPECT_EQ(faults, "");
+}
+
+TEST_F(Views, FollowerStandsWhereTheCameraShowsItsTarget) {
+    const auto eye = SceneObject::Create("Eye"), target = SceneObject::Create("Target");
+    eye->SetLocalPosition({0, 0, -10});
+    auto& camera = eye->AddComponent<Camera>();
+    camera.Orthographic = true;
+    camera.OrthographicSize = 9.6f;
+    target->SetLocalPosition({0, 2, 0});
+    RectTransform& bar = Add("Bar", *canvas, {300, 300}, {100, 20});
+    bar.Owner().AddComponent<WorldFollower>().Follow(target, &camera, {0, 1, 0});
+    UiSystem::Get().Layout();
+    EXPECT_LT(glm::distance(bar.CanvasRect().Centre(), glm::vec2(0, 300)), 0.5f);
 }
 
 TEST_F(Views, ScriptTouchesOnlyWhatAFingerReaches) {
