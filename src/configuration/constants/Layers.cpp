@@ -1,0 +1,44 @@
+#include "configuration/constants/Layers.h"
+
+#include <string>
+#include <vector>
+
+#include "engine/core/GameError.h"
+#include "engine/physics/Layers.h"
+
+namespace configuration::Constants::Layers {
+namespace {
+
+struct Kind {
+    int layer;
+    std::uint32_t obstacles;
+};
+
+// In the order of EnemyType.
+constexpr Kind Kinds[] = {
+    {LayerEnemySolid, MaskEnemyObstacleSolid},   {LayerEnemyMelee, MaskEnemyObstacleMelee},
+    {LayerEnemyGhost, MaskEnemyObstacleGhost},   {LayerEnemyFlying, MaskEnemyObstacleFlying},
+    {LayerEnemyHollow, MaskEnemyObstacleHollow},
+};
+
+const Kind& KindOf(EnemyType type) {
+    const auto index = static_cast<std::size_t>(type);
+    if (index >= std::size(Kinds)) throw engine::GameError("Argument out of range: type");
+    return Kinds[index];
+}
+
+}  // namespace
+
+void SetNames() {
+    engine::Layers::SetNames({Names.begin(), Names.end()});
+}
+
+int GetEnemyLayerByType(EnemyType type) {
+    return KindOf(type).layer;
+}
+
+std::uint32_t GetEnemyObstacleMaskByType(EnemyType type) {
+    return KindOf(type).obstacles;
+}
+
+}  // namespace configuration::Constants::Layers
