@@ -4,6 +4,10 @@
 
 #include "engine/core/Describe.h"
 
+namespace engine {
+class IRandom;
+}
+
 namespace configuration {
 
 // A range of amounts. Bounds are stored as given: a reversed interval exists but can't be picked from.
@@ -29,8 +33,9 @@ const engine::TypeInfo& DescribeType(engine::Tag<Interval<T>>) {
     return info;
 }
 
-// A random whole number from `From` up to but excluding `To`; `From` when both are equal.
-int32_t PeekRandom(const IntegerInterval& interval);
-float PeekRandom(const FloatInterval& interval);
+// A random whole number from `From` up to but excluding `To`; `From` when both are equal. Fails when
+// reversed.
+int32_t PeekRandom(const IntegerInterval& interval, engine::IRandom& random);
+float PeekRandom(const FloatInterval& interval, engine::IRandom& random);
 
 }  // namespace configuration

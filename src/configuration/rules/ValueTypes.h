@@ -19,7 +19,7 @@ struct StringsWithWeight {
     std::vector<Entry> Entries;
 
     // A weighted random text. Fails when there are no entries.
-    const std::string& PeekRandom() const;
+    const std::string& PeekRandom(engine::IRandom& random) const;
 };
 
 // The chance that a devil shows up after so many hits taken.
