@@ -114,7 +114,7 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
-    if (!_parent) return;
+    if (!_parent || IsDestroyed()) return;
     auto self = TakeFromParent();
     auto& siblings = _parent->_children;
     auto at = siblings.begin();

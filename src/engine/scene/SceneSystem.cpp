@@ -24,10 +24,13 @@ SceneSystem::Assembly::Assembly() : _outer(Get()._assembly) {
 
 SceneSystem::Assembly::~Assembly() {
     SceneSystem& system = Get();
-    system._assembly = nullptr;  // what the hooks make is a tree of its own
+    system._assembly = _outer;
+    if (_outer) {
+        _outer->_made.insert(_outer->_made.end(), _made.begin(), _made.end());
+        return;
+    }
     for (Component* component : _made) system.TellCreated(*component);
     for (Component* component : _made) system.TellLive(*component);
-    system._assembly = _outer;
 }
 
 void SceneSystem::Created(Component& component) {

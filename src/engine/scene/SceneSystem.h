@@ -22,7 +22,8 @@ public:
     // Destroys everything, for the end of the program or a test; nothing of it can be reached afterwards.
     void Clear();
 
-    // While one exists, new components wait for their OnCreated until the whole tree stands.
+    // While one exists, new components wait for their OnCreated until the whole tree stands;
+    // one inside another waits for the outer one.
     class Assembly {
     public:
         Assembly();

@@ -78,7 +78,10 @@ TEST_F(SceneTest, AnAssemblyStandsWholeBeforeItsFirstHook) {
         root->AddComponent<Probe>(_notes,
                                   std::map<std::string, std::function<void(Probe&)>>{{"created", seesChild}});
         auto leaf = SceneObject::Create("leaf", SceneObject::Create("inner", root.Get()).Get());
-        leaf->AddComponent<Probe>(_notes);
+        {
+            SceneSystem::Assembly inner;
+            leaf->AddComponent<Probe>(_notes);
+        }
         EXPECT_THAT(_notes, IsEmpty());
     }
     EXPECT_THAT(_notes, ElementsAre("root created", "leaf created", "root enabled", "leaf enabled"));
