@@ -11,9 +11,8 @@
 //     DESCRIBE(Hero, Name, Level, NOTE(Skills, "HeroSkills"))
 //
 // It makes constant tables (`TypeOf<Hero>()`) that JSON, sheets, templates, view binding and test printing
-// walk at run time. A described record can be compared and printed;
-// an operator== of its own goes first. A record's member function `void Derive()` is called after the record
-// has been read, to build what follows from its members (lookups, for instance).
+// walk at run time. A described record can be compared and printed; an operator== of its own goes first. Its
+// function `void Derive()`, if it has one, runs after it has been read, to build lookups from its members.
 
 #define DESCRIBE(Type, ...)               \
     inline DESCRIPTION(Type, __VA_ARGS__) \
