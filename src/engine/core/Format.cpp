@@ -57,7 +57,7 @@ void FormatArgument::AppendTo(std::string& text, std::string_view pattern) const
     text += number;
 }
 
-std::string FormatAll(std::string_view format, std::initializer_list<FormatArgument> arguments) {
+std::string FormatAll(std::string_view format, std::span<const FormatArgument> arguments) {
     std::string text;
     for (std::size_t i = 0; i < format.size(); ++i) {
         const char c = format[i];
@@ -81,7 +81,7 @@ std::string FormatAll(std::string_view format, std::initializer_list<FormatArgum
             std::count(pattern.begin(), pattern.end(), '.') > 1) {
             FailMalformed(format);
         }
-        arguments.begin()[*index].AppendTo(text, pattern);
+        arguments[static_cast<std::size_t>(*index)].AppendTo(text, pattern);
         i = end;
     }
     return text;

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -28,14 +29,14 @@ private:
     std::variant<std::int64_t, float, double, Decimal, std::string_view> _value;
 };
 
-std::string FormatAll(std::string_view format, std::initializer_list<FormatArgument> arguments);
+std::string FormatAll(std::string_view format, std::span<const FormatArgument> arguments);
 
 // Fills "{0}", "{1}" … with the arguments and "{0:0.00}" with a number rounded to two places; "{{" and "}}"
 // are braces. Numbers look the same in every language: a point, no groups, up to 7 digits of a float. Made
 // for texts that come from tables: what is malformed or asks for a missing argument throws a GameError.
 template <class... Args>
 std::string Format(std::string_view format, const Args&... arguments) {
-    return FormatAll(format, {FormatArgument(arguments)...});
+    return FormatAll(format, std::initializer_list<FormatArgument>{arguments...});
 }
 
 }  // namespace engine

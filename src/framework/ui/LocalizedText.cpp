@@ -1,0 +1,56 @@
+#include "framework/ui/LocalizedText.h"
+
+#include <vector>
+
+#include "engine/core/GameError.h"
+#include "engine/ui/Label.h"
+#include "framework/services/LocalizationServiceProvider.h"
+
+namespace framework {
+
+void LocalizedText::SetArgs(std::string_view args) {
+    std::vector<std::string> pieces;
+    while (!args.empty()) {
+        const auto end = std::min(args.find(';'), args.size());
+        if (end > 0) pieces.emplace_back(args.substr(0, end));
+        args.remove_prefix(std::min(end + 1, args.size()));
+    }
+    _fill = [pieces](const std::string& text) {
+        return engine::FormatAll(text, std::vector<engine::FormatArgument>(pieces.begin(), pieces.end()));
+    };
+}
+
+void LocalizedText::OnCreated() {
+    const auto service = LocalizationServiceProvider::Value();
+    _resolved = LocalizationServiceProvider::Resolved().Subscribe([this](auto& next) { Follow(next); });
+    if (service) Follow(*service);
+}
+
+void LocalizedText::Follow(ILocalizationService& service) {
+    _languageChanged = service.LanguageChanged.Subscribe([this] { UpdateLocalization(); });
+    UpdateLocalization();
+}
+
+void LocalizedText::Show(std::string_view key, Fill fill) {
+    _key = key;
+    _fill = std::move(fill);
+    UpdateLocalization();
+}
+
+void LocalizedText::UpdateLocalization() {
+    auto* label = Owner().GetComponent<engine::Label>();
+    if (!label || _key.empty()) return;
+    const auto service = LocalizationServiceProvider::Value();
+    std::string text = _key;
+    if (service) {
+        try {
+            text = service->Localize(_key);
+            if (_fill) text = _fill(text);
+        } catch (const engine::GameError&) {
+            text = _key;  // a malformed text must not take the whole screen down
+        }
+    }
+    label->SetText(text);
+}
+
+}  // namespace framework

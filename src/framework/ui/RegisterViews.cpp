@@ -1,0 +1,23 @@
+#include "framework/ui/RegisterViews.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/UiComponents.h"
+#include "framework/ui/LocalizedText.h"
+#include "framework/ui/PointerDownTrigger.h"
+#include "framework/ui/ReactiveCollectionLayoutUIView.h"
+
+namespace framework {
+
+using engine::ComponentTypes;
+
+void RegisterViews() {
+    engine::RegisterWidgets();
+    ComponentTypes::Add<LocalizedText>("LocalizedText")
+        .Attribute("key", &LocalizedText::SetKey)
+        .Attribute("args", &LocalizedText::SetArgs);
+    ComponentTypes::AddElement("text", {"RectTransform", "Label", "LocalizedText"});
+    ComponentTypes::Add<PointerDownTrigger>("PointerDownTrigger");
+    ComponentTypes::Add<ReactiveCollectionLayoutUIView>("ReactiveCollectionLayoutUIView");
+}
+
+}  // namespace framework
