@@ -2,16 +2,11 @@
 
 #include "Arguments.h"
 #include "Command.h"
-#include "Finder.h"
 #include "Session.h"
 #include "State.h"
-#include "engine/core/TypeName.h"
 #include "engine/scene/SceneSystem.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/UiSystem.h"
-
-using engine::SceneObject;
 
 namespace {
 
@@ -19,25 +14,13 @@ void Say(const std::string& text) {
     std::printf("%s\n", text.c_str());
 }
 
-void PrintTree(const SceneObject& object, int depth) {
-    std::string line(static_cast<std::size_t>(depth) * 2, ' ');
-    line += object.Name() + (object.ActiveSelf() ? "" : " (off)");
-    for (const auto& component : object.Components()) line += " " + engine::TypeName(typeid(*component));
-    if (const auto* label = object.GetComponent<engine::Label>()) line += " \"" + label->PlainText() + "\"";
-    Say(line);
-    for (const auto& child : object.Children()) {
-        if (!child->IsDestroyed()) PrintTree(*child, depth + 1);
-    }
-}
-
-void PrintViews() {
-    const auto& canvases = engine::UiSystem::Get().Canvases();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
-        const auto& views = (*canvas)->Owner().Children();
-        for (auto view = views.rbegin(); view != views.rend(); ++view) {
-            if ((*view)->ActiveInHierarchy() && !(*view)->IsDestroyed()) Say((*view)->Name());
-        }
-    }
+// Every text in it, a line each.
+std::string TextOf(const engine::SceneObject& object) {
+    std::vector<engine::Label*> labels;
+    object.GetComponentsInChildren(labels);
+    std::string text;
+    for (const auto* label : labels) text += (text.empty() ? "" : "\n") + label->PlainText();
+    return text;
 }
 
 void PrintLog(Session& session) {
@@ -46,7 +29,7 @@ void PrintLog(Session& session) {
 
 void Expect(Session& session, Arguments& words) {
     session.Game();
-    const std::string name = words.Word(), wanted = words.Text(), shown = ShownText(FindObject(name));
+    const std::string name = words.Word(), wanted = words.Text(), shown = TextOf(engine::FindShown(name));
     if (shown.find(wanted) == shown.npos) {
         throw engine::GameError(name + " shows \"" + shown + "\" and not \"" + wanted + "\"");
     }
@@ -57,20 +40,22 @@ void Expect(Session& session, Arguments& words) {
 
 std::vector<Command> LookCommands() {
     return {
-        {"views", "", "prints what is open, front to back",
+        {"views", "", "prints what is open, from back to front",
          [](Session& session, Arguments&) {
              session.Game();
-             PrintViews();
+             Say(engine::ListViews());
          }},
         {"tree", "[NAME]", "prints the objects below one, or all of them",
          [](Session& session, Arguments& words) {
              session.Game();
-             PrintTree(words.IsEmpty() ? engine::SceneSystem::Get().Root() : FindObject(words.Text()), 0);
+             auto& top =
+                 words.IsEmpty() ? engine::SceneSystem::Get().Root() : engine::FindShown(words.Text());
+             Say(engine::ListTree(top));
          }},
         {"text", "NAME", "prints the texts in it",
          [](Session& session, Arguments& words) {
              session.Game();
-             Say(ShownText(FindObject(words.Text())));
+             Say(TextOf(engine::FindShown(words.Text())));
          }},
         {"state", "", "prints the facts of the moment as JSON",
          [](Session& session, Arguments&) { Say(DescribeState(session.Game())); }},

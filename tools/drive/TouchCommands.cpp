@@ -1,40 +1,12 @@
-#include <cmath>
-
 #include "Arguments.h"
 #include "Command.h"
-#include "Finder.h"
 #include "Session.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/RectTransform.h"
+#include "engine/ui/Inspection.h"
 #include "engine/ui/UiSystem.h"
 
 namespace {
 
 constexpr int Finger = 1, StickFinger = 2;
-
-bool IsPartOf(const engine::SceneObject* object, const engine::SceneObject& whole) {
-    while (object && object != &whole) object = object->Parent();
-    return object != nullptr;
-}
-
-// Where to touch the object, in pixels. Throws when a finger wouldn't reach it there.
-glm::vec2 PlaceOf(const std::string& name) {
-    const auto& object = FindObject(name);
-    const auto* rect = object.GetComponent<engine::RectTransform>();
-    if (!rect) throw engine::GameError(name + " is no part of the user interface");
-    auto& ui = engine::UiSystem::Get();
-    ui.Layout();
-    const glm::vec2 centre = rect->CanvasRect().Centre();
-    const engine::SceneObject* hit = ui.Hit(centre);
-    if (!hit) throw engine::GameError(name + " can't be touched");
-    // A touch on the picture of a button is a touch on the button.
-    if (!IsPartOf(hit, object) && !IsPartOf(&object, *hit)) {
-        throw engine::GameError(name + " is covered by " + hit->Name());
-    }
-    const auto* button = object.GetComponentInParent<engine::Button>();
-    if (button && !button->CanClick()) throw engine::GameError(name + " is disabled");
-    return ui.ToWindow(centre);
-}
 
 glm::vec2 lastPress;
 
@@ -42,6 +14,11 @@ void Press(Session& session, glm::vec2 place) {
     lastPress = place;
     session.Game().Input.Press(Finger, place);
     session.Step();
+}
+
+glm::vec2 PlaceOf(Arguments& words) {
+    engine::UiSystem::Get().Layout();
+    return engine::TouchPixel(engine::FindShown(words.Text()));
 }
 
 void Release(Session& session) {
@@ -92,13 +69,13 @@ std::vector<Command> TouchCommands() {
         {"tap", "NAME", "touches what the player sees under this name",
          [](Session& session, Arguments& words) {
              session.Game();
-             Press(session, PlaceOf(words.Text()));
+             Press(session, PlaceOf(words));
              Release(session);
          }},
         {"press", "NAME", "the same, and holds on",
          [](Session& session, Arguments& words) {
              session.Game();
-             Press(session, PlaceOf(words.Text()));
+             Press(session, PlaceOf(words));
          }},
         {"release", "", "lets go", [](Session& session, Arguments&) { Release(session); }},
         {"drag", "X1 Y1 X2 Y2 SECONDS", "a finger from one pixel to another", &Drag},

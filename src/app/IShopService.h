@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "app/ProductCostInfo.h"
+#include "framework/promises/Promise.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "framework/reactive/ReactiveProperty.h"
+
+namespace game {
+
+// A purchase that was paid for while nobody waited for it, such as before the program was closed.
+struct PendingPurchase {
+    std::string ProductId;
+    framework::Action Confirm;  // once the goods are granted and saved; the store then forgets it
+};
+
+// What is bought for money. Products go by the game's own ids, in any letter case.
+class IShopService {
+public:
+    using Cost = framework::ReadOnlyProperty<std::shared_ptr<const ProductCostInfo>>;
+
+    virtual ~IShopService() = default;
+
+    // Whoever grants goods handles the present entries as well as those to come: grant, save, then Confirm.
+    virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
+    // True when it was bought: the caller grants the goods.
+    virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
+    // Null while unknown.
+    virtual Cost GetCost(const std::string& productId) = 0;
+    virtual void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) = 0;
+    // The product that players of the present cohort get in place of this one.
+    virtual std::string GetCurrentCohortInApp(const std::string& productId) const = 0;
+};
+
+}  // namespace game
