@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <memory>
@@ -21,13 +22,16 @@ struct CanvasVertex {
     std::uint8_t greyscale = 0;         // 0 full colour … 255 grey
     std::uint8_t brightness = 255;      // 255 unchanged
     CanvasInk ink = CanvasInk::Picture;
-    std::uint8_t softness =
-        0;  // DistanceField: how far the glyph is grown, for outlines; 255 fills its field
+    // DistanceField: how far the glyph is grown, for outlines; 255 fills its field.
+    std::uint8_t softness = 0;
+    std::uint8_t texture = 0;  // which of the command's textures
 };
 
-// A run of triangles that share a texture and a clip rectangle.
+// A run of triangles that share a few textures and a clip rectangle.
 struct CanvasCommand {
-    std::shared_ptr<Texture> texture;  // null: plain colour
+    static constexpr std::size_t MostTextures = 4;
+
+    std::array<std::shared_ptr<Texture>, MostTextures> textures;  // null: plain colour
     std::uint32_t firstIndex = 0, indexCount = 0;
     glm::ivec4 clip{0, 0, -1, -1};  // x, y, width, height in canvas pixels; negative width: none
 };

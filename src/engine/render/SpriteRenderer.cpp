@@ -24,8 +24,9 @@ Visual::Sphere SpriteRenderer::Bounds() const {
 }
 
 void SpriteRenderer::Draw(SceneBatch& batch) const {
-    if (!_sprite || _sprite->levels.empty() || !_sprite->levels[0].page) return;
-    const AtlasPlace& place = _sprite->levels[0];
+    if (!_sprite) return;
+    const AtlasPlace& place = _sprite->Place(_sprite->pixelsPerUnit);
+    if (!place.page) return;
     const glm::vec3 scale = Owner().LossyScale(), centre = Owner().Position();
     const glm::vec3 right =
         (FacesCamera ? batch.view.right : Owner().Rotation() * glm::vec3(1, 0, 0)) * scale.x;

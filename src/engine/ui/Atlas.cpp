@@ -71,9 +71,8 @@ bool Atlas::Reserve(Page& page, int width, int height, glm::ivec2& at) {
     return true;
 }
 
-bool Atlas::IsPage(const Texture* texture) const {
-    return std::any_of(_pages.begin(), _pages.end(),
-                       [texture](auto& page) { return page->texture.get() == texture; });
+const std::shared_ptr<Texture>& Atlas::AnyPage() {
+    return _pages.empty() ? OpenPage().texture : _pages.front()->texture;
 }
 
 }  // namespace engine

@@ -39,7 +39,7 @@ std::uint8_t ToByte(float value) {
 
 }  // namespace
 
-CanvasWriter::CanvasWriter(CanvasBatch& batch, const Atlas& atlas, float pixelsPerUnit, glm::vec2 size)
+CanvasWriter::CanvasWriter(CanvasBatch& batch, Atlas& atlas, float pixelsPerUnit, glm::vec2 size)
     : _batch(batch), _atlas(atlas), _pixelsPerUnit(pixelsPerUnit), _centre(size * 0.5f) {}
 
 void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& style) {
@@ -57,6 +57,20 @@ void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& styl
 std::uint32_t CanvasWriter::Faded(std::uint32_t colour) const {
     const auto alpha = std::uint32_t(std::lround(float(colour >> 24) * _alpha));
     return (colour & 0xffffff) | alpha << 24;
+}
+
+// Gives the texture a place in the current command, or begins another one.
+std::uint8_t CanvasWriter::UseTexture(const std::shared_ptr<Texture>& texture) {
+    if (!_batch.commands.empty()) {
+        auto& textures = _batch.commands.back().textures;
+        for (std::size_t i = 0; i < textures.size(); ++i) {
+            if (textures[i] && textures[i] != texture) continue;
+            textures[i] = texture;
+            return std::uint8_t(i);
+        }
+    }
+    _batch.commands.push_back({{texture}, std::uint32_t(_batch.indices.size()), 0, {0, 0, -1, -1}});
+    return 0;
 }
 
 void CanvasWriter::Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,
@@ -78,14 +92,13 @@ void CanvasWriter::Polygon(const std::shared_ptr<Texture>& texture, std::span<co
     }
     if (shape.count < 3) return;
 
-    if (_batch.commands.empty() || _batch.commands.back().texture != texture) {
-        _batch.commands.push_back({texture, std::uint32_t(_batch.indices.size()), 0, {0, 0, -1, -1}});
-    }
+    const std::uint8_t page = UseTexture(texture);
     const auto first = std::uint32_t(_batch.vertices.size());
     for (std::size_t i = 0; i < shape.count; ++i) {
         const Corner& corner = shape.corners[i];
         const glm::vec2 pixel = _centre + glm::vec2(corner.position.x, -corner.position.y) * _pixelsPerUnit;
-        _batch.vertices.push_back({pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness});
+        _batch.vertices.push_back(
+            {pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness, page});
     }
     for (std::uint32_t i = 2; i < shape.count; ++i) {
         for (const std::uint32_t index : {0u, i - 1, i}) _batch.indices.push_back(first + index);
@@ -105,17 +118,13 @@ void CanvasWriter::Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t
 }
 
 void CanvasWriter::Fill(const Rect& rect, std::uint32_t lower, std::uint32_t upper) {
-    // Any page will do: the current one saves a draw call.
-    const std::shared_ptr<Texture> none;
-    const auto& texture = _batch.commands.empty() ? none : _batch.commands.back().texture;
-    const bool onPage = _atlas.IsPage(texture.get());
-    const glm::vec2 uv = onPage ? Atlas::WhiteUv() : glm::vec2(0.5f);
-    const std::shared_ptr<Texture> chosen = onPage ? texture : none;
+    const std::shared_ptr<Texture>& white = _atlas.AnyPage();
+    const glm::vec2 uv = Atlas::WhiteUv();
     const Corner corners[] = {{rect.min, uv, lower},
                               {{rect.max.x, rect.min.y}, uv, lower},
                               {rect.max, uv, upper},
                               {{rect.min.x, rect.max.y}, uv, upper}};
-    Polygon(chosen, corners);
+    Polygon(white, corners);
 }
 
 }  // namespace engine

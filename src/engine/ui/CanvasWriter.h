@@ -22,7 +22,7 @@ public:
 
     // `pixelsPerUnit` and `size` (pixels) tell how canvas units, with the origin in the middle and y up,
     // become pixels of the window.
-    CanvasWriter(CanvasBatch& batch, const Atlas& atlas, float pixelsPerUnit, glm::vec2 size);
+    CanvasWriter(CanvasBatch& batch, Atlas& atlas, float pixelsPerUnit, glm::vec2 size);
 
     // The object whose widgets draw next.
     void Enter(const glm::mat4& localToCanvas, const CanvasStyle& style);
@@ -39,10 +39,11 @@ public:
     void Fill(const Rect& rect, std::uint32_t lower, std::uint32_t upper);
 
 private:
+    std::uint8_t UseTexture(const std::shared_ptr<Texture>& texture);
     std::uint32_t Faded(std::uint32_t colour) const;
 
     CanvasBatch& _batch;
-    const Atlas& _atlas;
+    Atlas& _atlas;
     float _pixelsPerUnit;
     glm::vec2 _centre;
     glm::vec2 _x{1, 0}, _y{0, 1}, _origin{0};  // of the current object, on the canvas

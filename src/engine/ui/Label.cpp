@@ -107,19 +107,20 @@ void Label::Compose(glm::vec2 room) const {
     Font* font = FontOf(_look);
     if (!font || _source.empty()) return;
     _characters = _source;
+    bool broken = false;  // inside of a word
     const auto fits = [&] {
         BreakLines(*font, _look.wrap ? room.x / _size : Endless);
         float widest = 0;
         for (const Line& line : _lines) widest = std::max(widest, line.width);
-        // A word that had to be broken counts as too wide while the text can still shrink.
-        bool broken = false;
+        broken = false;
         for (std::size_t i = 0; i + 1 < _lines.size(); ++i) broken |= _lines[i].end == _lines[i + 1].begin;
         return !broken && widest * _size <= room.x + 0.5f &&
                HeightOf(*font, _lines.size()) * _size <= room.y + 0.5f;
     };
     bool fitting = fits();
-    while (!fitting && _look.leastSize > 0 && _size > _look.leastSize) {
-        _size = std::max(_size - 1, _look.leastSize);
+    // Rather than break a word the text becomes smaller than it should.
+    while (!fitting && _look.leastSize > 0 && _size > _look.leastSize * (broken ? 0.6f : 1)) {
+        _size -= 1;
         fitting = fits();
     }
     if (!fitting && _look.leastSize > 0) CutWithEllipsis(*font, room);

@@ -68,7 +68,7 @@ void Picture::Draw(CanvasWriter& writer) const {
     if (_keepAspect) rect = FitAspect(rect, _sprite->size);
     switch (_kind) {
         case PictureKind::Plain:
-            writer.Quad(_sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),
+            writer.Quad(_sprite->Place(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),
                         WithOverhang(rect, _sprite->overhang * (rect.Size().x / _sprite->size.x)), lower,
                         upper);
             break;
@@ -89,7 +89,7 @@ void Picture::DrawFilled(CanvasWriter& writer, const Rect& rect, std::uint32_t c
         DrawClock(writer, rect, colour);
         return;
     }
-    AtlasPlace place = _sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
+    AtlasPlace place = _sprite->Place(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
     const Rect part = Filled(rect);
     const glm::vec2 low = UvAt(rect, place.uv, part.min), high = UvAt(rect, place.uv, part.max);
     place.uv = {{low.x, high.y}, {high.x, low.y}};
@@ -97,7 +97,7 @@ void Picture::DrawFilled(CanvasWriter& writer, const Rect& rect, std::uint32_t c
 }
 
 void Picture::DrawClock(CanvasWriter& writer, const Rect& rect, std::uint32_t colour) const {
-    const AtlasPlace& place = _sprite->Level(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
+    const AtlasPlace& place = _sprite->Place(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x);
     if (!place.page) return;
     const glm::vec2 centre = rect.Centre(), half = rect.Size() * 0.5f;
     const auto corner = [&](glm::vec2 point) {
@@ -120,7 +120,7 @@ void Picture::DrawClock(CanvasWriter& writer, const Rect& rect, std::uint32_t co
 void Picture::DrawSliced(CanvasWriter& writer, const Rect& inner, std::uint32_t lower,
                          std::uint32_t upper) const {
     const Sprite& sprite = *_sprite;
-    const AtlasPlace& place = sprite.Level(writer.PixelsPerUnit());
+    const AtlasPlace& place = sprite.Place(writer.PixelsPerUnit());
     if (!place.page || inner.IsEmpty()) return;
     const glm::vec2 room = inner.Size();
     // In a low rectangle the whole frame shrinks evenly, so that its shades keep their places.

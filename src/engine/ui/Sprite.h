@@ -16,12 +16,17 @@ struct Sprite {
     // Room that the picture takes beyond the widget's rectangle, such as a shadow; in the same order.
     glm::vec4 overhang{0};
 
-    // The full picture first, then each of half the size of the one before.
-    std::vector<AtlasPlace> levels;
-    float pixelsPerUnit = 1;  // of the first level
+    // The picture in one size. It goes to the atlas when it is first drawn.
+    struct Copy {
+        Image image;
+        AtlasPlace place;
+    };
+    mutable std::vector<Copy> copies;  // the full picture first, then each of half the size of the one before
+    float pixelsPerUnit = 1;           // of the first copy
+    Atlas* atlas = nullptr;
 
-    // The smallest level that still has a pixel for each pixel on the screen.
-    const AtlasPlace& Level(float screenPixelsPerUnit) const;
+    // The smallest copy that still has a pixel for each pixel on the screen.
+    const AtlasPlace& Place(float screenPixelsPerUnit) const;
 };
 
 using SpriteRef = std::shared_ptr<const Sprite>;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr int SmallestLevel = 24;
+constexpr int LeastSize = 24;
 
 Image StandIn() {
     Image image{64, 64, std::vector<std::uint8_t>(64 * 64 * 4, 255)};
@@ -45,13 +45,18 @@ Image Halved(const Image& image) {
 
 }  // namespace
 
-const AtlasPlace& Sprite::Level(float screenPixelsPerUnit) const {
-    std::size_t level = 0;
-    for (float have = pixelsPerUnit / 2; level + 1 < levels.size() && have >= screenPixelsPerUnit * 0.9f;
+const AtlasPlace& Sprite::Place(float screenPixelsPerUnit) const {
+    std::size_t at = 0;
+    for (float have = pixelsPerUnit / 2; at + 1 < copies.size() && have >= screenPixelsPerUnit * 0.9f;
          have /= 2) {
-        ++level;
+        ++at;
     }
-    return levels[level];
+    Copy& copy = copies[at];
+    if (!copy.place.page) {
+        copy.place = atlas->Add(copy.image);
+        copy.image = {};
+    }
+    return copy.place;
 }
 
 SpriteStore::SpriteStore(std::filesystem::path folder, Atlas& atlas)
@@ -114,10 +119,12 @@ SpriteRef SpriteStore::Make(std::string name, Image image, const Known& known) {
     const glm::vec4& over = known.overhang;
     sprite->size = glm::vec2(image.width, image.height) / known.pixelsPerUnit -
                    glm::vec2(over.x + over.z, over.y + over.w);
-    sprite->levels.push_back(_atlas.Add(image));
-    while (std::min(image.width, image.height) >= 2 * SmallestLevel) {
-        image = Halved(image);
-        sprite->levels.push_back(_atlas.Add(image));
+    sprite->atlas = &_atlas;
+    sprite->copies.push_back({std::move(image), {}});
+    while (true) {
+        const Image& last = sprite->copies.back().image;
+        if (std::min(last.width, last.height) < 2 * LeastSize) break;
+        sprite->copies.push_back({Halved(last), {}});
     }
     return sprite;
 }

@@ -27,7 +27,7 @@ void AddRectangle(CanvasBatch& canvas, glm::vec2 from, glm::vec2 to, CanvasVerte
     }
     const auto index = std::uint32_t(canvas.indices.size());
     for (const std::uint32_t i : {0, 1, 2, 0, 2, 3}) canvas.indices.push_back(first + i);
-    canvas.commands.push_back({std::move(texture), index, 6, clip});
+    canvas.commands.push_back({{std::move(texture)}, index, 6, clip});
 }
 
 class RendererTest : public testing::Test {

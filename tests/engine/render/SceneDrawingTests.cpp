@@ -128,7 +128,7 @@ TEST_F(SceneDrawingTest, ACameraDrawsIntoATextureWithoutItsBackground) {
         canvas.vertices.push_back(vertex);
     }
     canvas.indices = {0, 1, 2, 0, 2, 3};
-    canvas.commands.push_back({texture, 0, 6});
+    canvas.commands.push_back({{texture}, 0, 6});
     renderer.DrawCanvas(canvas);
     renderer.EndFrame();
     picture = renderer.ReadPixels();

@@ -14,10 +14,13 @@ layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 style;  // greyscale, brightness, ink, softness
+layout(location = 4) in float texture;
 out vec2 at;
 out vec4 tint;
 flat out vec4 look;
+flat out int page;
 void main() {
+    page = int(texture + 0.5);
     at = uv;
     tint = vec4(colour.rgb * colour.a, colour.a);
     look = style;
@@ -26,13 +29,20 @@ void main() {
 )";
 
 constexpr const char* FragmentSource = R"(
-uniform sampler2D picture;
+uniform sampler2D picture0, picture1, picture2, picture3;
 in vec2 at;
 in vec4 tint;
 flat in vec4 look;
+flat in int page;
 out vec4 result;
+vec4 read(vec2 dx, vec2 dy) {
+    if (page == 0) return textureGrad(picture0, at, dx, dy);
+    if (page == 1) return textureGrad(picture1, at, dx, dy);
+    if (page == 2) return textureGrad(picture2, at, dx, dy);
+    return textureGrad(picture3, at, dx, dy);
+}
 void main() {
-    vec4 texel = texture(picture, at);
+    vec4 texel = read(dFdx(at), dFdy(at));
     if (look.z > 0.0) {
         float distance = texel.a - 0.5 + 0.5 * look.w;
         result = tint * clamp(distance / max(fwidth(texel.a), 0.001) + 0.5, 0.0, 1.0);
@@ -46,7 +56,7 @@ void main() {
 
 void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
     glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(CanvasVertex),
+    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE && count == 4, sizeof(CanvasVertex),
                           reinterpret_cast<const void*>(offset));
 }
 
@@ -63,6 +73,11 @@ CanvasPainter::CanvasPainter() : _program({VertexSource}, {FragmentSource}) {
     Attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
     Attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, colour));
     Attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, greyscale));
+    Attribute(4, 1, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, texture));
+    _program.Use();
+    for (int i = 0; i < int(CanvasCommand::MostTextures); ++i) {
+        _program.Set(("picture" + std::to_string(i)).c_str(), i);
+    }
 }
 
 CanvasPainter::~CanvasPainter() {
@@ -87,7 +102,6 @@ void CanvasPainter::Draw(const CanvasBatch& canvas, glm::ivec2 size, GlTextures&
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glActiveTexture(GL_TEXTURE0);
     for (const CanvasCommand& command : canvas.commands) {
         if (command.indexCount == 0) continue;
         const glm::ivec4& clip = command.clip;
@@ -97,7 +111,11 @@ void CanvasPainter::Draw(const CanvasBatch& canvas, glm::ivec2 size, GlTextures&
             glEnable(GL_SCISSOR_TEST);
             glScissor(clip.x, size.y - clip.y - clip.w, clip.z, std::max(clip.w, 0));
         }
-        counters.uploads += textures.Bind(command.texture);
+        for (std::size_t i = CanvasCommand::MostTextures; i-- > 0;) {
+            if (i > 0 && !command.textures[i]) continue;
+            glActiveTexture(GL_TEXTURE0 + GLenum(i));
+            counters.uploads += textures.Bind(command.textures[i]);
+        }
         glDrawElements(
             GL_TRIANGLES, GLsizei(command.indexCount), GL_UNSIGNED_INT,
             reinterpret_cast<const void*>(std::size_t(command.firstIndex) * sizeof(std::uint32_t)));
