@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Describe.h"
 #include "engine/scene/HandleInfo.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "framework/fsm/FsmBuilder.h"
@@ -17,7 +19,6 @@ namespace example {
 using namespace framework;
 using engine::Handle;
 
-// What the player sees. The layout fills the members.
 class QuestView final : public AUIView {
 public:
     Handle<engine::Label> Title;
@@ -25,58 +26,42 @@ public:
 };
 DESCRIBE(QuestView, Title, Done)
 
-class QuestBoardView final : public AUIView {
-public:
-    Handle<ReactiveCollectionLayoutUIView> Quests;
-};
-DESCRIBE(QuestBoardView, Quests)
-
-// The feature. It owns its state; its node is a machine that owns a scope for each of the feature's states.
 class QuestCtx final : public ASimpleNodeCtx {
 public:
     enum class State { Closed, Board, Celebration };
     struct Open : AFsmEvent<Open> {};
     struct AllDone : AFsmEvent<AllDone> {};
 
-    QuestCtx(IContext& parent, std::vector<std::string> quests,
-             Callback<Handle<QuestBoardView>()> createBoard)
-        : ASimpleNodeCtx(parent), _quests(std::move(quests)), _createBoard(std::move(createBoard)) {}
+    QuestCtx(IContext& parent, std::vector<std::string> quests)
+        : ASimpleNodeCtx(parent), _quests(std::move(quests)) {}
 
     std::shared_ptr<INode> CreateCtxNode() override {
-        auto node = NodeFactories().CreateFsmNode(
-            FsmBuilder(State::Closed)
-                .On<Open>(State::Closed, State::Board, [this](auto& fsm) { return OpenBoard(fsm); })
-                .On<AllDone>(State::Board, State::Celebration)
-                .ToFsm(),
-            nullptr);
+        auto fsm = FsmBuilder(State::Closed)
+                       .On<Open>(State::Closed, State::Board, [this](auto& fsm) { return OpenBoard(fsm); })
+                       .On<AllDone>(State::Board, State::Celebration)
+                       .ToFsm();
+        auto node = NodeFactories().CreateFsmNode(fsm, nullptr);
         node->Dispatch(Open());
         return node;
     }
 
 private:
-    // The board, its rows and every click on them end with this scope.
-    std::shared_ptr<ANodeScope> OpenBoard(IFsmEventDispatcher& fsm) {
-        const auto view = _createBoard();
-        const auto quests = Make<ReactiveCollectionPresenter<std::string, QuestView>>(
+    std::shared_ptr<IDisposable> OpenBoard(IFsmEventDispatcher& fsm) {
+        const auto board = engine::Resources::Current().Load<engine::Template>("quests")->Instantiate();
+        const auto list = Make<ReactiveCollectionPresenter<std::string, QuestView>>(
             _quests, [this, &fsm](const std::string& quest, Handle<QuestView> row) {
-                return BindQuest(quest, row, fsm);
+                row->Title->SetText(quest);
+                return Subscribe(row->Done->Clicked, [this, &fsm, quest] {
+                    _quests.Remove(quest);  // ends this row, while its click is still being told
+                    if (_quests.Count() == 0) fsm.Dispatch(AllDone());
+                });
             });
         return Make<NodeScope>()
-            ->AddChild(Make<DestroyObjectItem>(&view->Owner()))
-            ->AddChild(quests->Bind(view->Quests));
-    }
-
-    std::shared_ptr<IDisposable> BindQuest(const std::string& quest, Handle<QuestView> row,
-                                           IFsmEventDispatcher& fsm) {
-        row->Title->SetText(quest);
-        return Subscribe(row->Done->Clicked, [this, quest, &fsm] {
-            _quests.Remove(quest);  // disposes this very row
-            if (_quests.Count() == 0) fsm.Dispatch(AllDone());
-        });
+            ->AddChild(Make<DestroyObjectItem>(board))
+            ->AddChild(list->Bind(board->GetComponent<ReactiveCollectionLayoutUIView>()));
     }
 
     ReactiveCollection<std::string> _quests;
-    Callback<Handle<QuestBoardView>()> _createBoard;
 };
 
 }  // namespace example

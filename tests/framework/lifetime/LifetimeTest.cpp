@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
+#include "framework/lifetime/SubscribeTimes.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
 #include "framework/reactive/ReactiveProperty.h"
@@ -50,6 +51,21 @@ TEST(Ownership, ARefOutlivesDisposalButNotTheFrame) {
     engine::DeferredRelease::Get().Drain();
     EXPECT_FALSE(child);
     EXPECT_THROW(child->Dispose(), engine::GameError);
+}
+
+TEST(Event, CanBeHeardACertainNumberOfTimes) {
+    Event<int> event;
+    std::string log;
+    auto twice = SubscribeTimes(
+        2, event,
+        [&](int x) {
+            log += std::to_string(x);
+            if (x == 2) event.Raise(9);
+        },
+        [&] { log += "."; });
+    for (int i = 1; i < 5; ++i) event.Raise(i);
+    EXPECT_EQ(log, "12.");
+    EXPECT_EQ(event.Count(), 0u);
 }
 
 TEST(ReactiveProperty, AValueSetDuringDeliveryIsNotOvertakenByTheOlderOne) {

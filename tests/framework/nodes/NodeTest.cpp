@@ -4,6 +4,7 @@
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "framework/nodes/CtxNodeScope.h"
+#include "framework/promises/Promise.h"
 
 namespace framework {
 namespace {
@@ -122,6 +123,41 @@ TEST_F(NodeTest, AContextEndsAfterItsNode) {
     scope->Dispose();
     EXPECT_THAT(log, ElementsAre("scope", "context"));
     EXPECT_FALSE(scope->Ctx());
+}
+
+struct Dialog final : ASimpleNodeCtx {
+    Dialog(IContext& parent, bool fails) : ASimpleNodeCtx(parent) {
+        Add(NodeFactories().CreateNode([] { return Make<NodeScope>(); }));
+        if (fails) throw engine::GameError("no such dialog");
+    }
+    std::shared_ptr<INode> CreateCtxNode() override { return nullptr; }
+    void Buy(const Promise<int>& paid, int& coins) {
+        paid.Then(*this, [](int) { FAIL() << "the dialog has gone"; });
+        paid.Then([this, self = Self(this), &coins](int price) {
+            EXPECT_TRUE(IsDisposed());
+            EXPECT_TRUE(&NodeFactories());
+            coins -= price;
+        });
+    }
+};
+
+TEST_F(NodeTest, AContinuationFindsItsContextAndTheWayUpAlthoughAllIsClosed) {
+    const long before = IDisposable::LiveCount();
+    int coins = 10;
+    Pending<int> store;
+    auto dialog = Make<Dialog>(*root, false);
+    dialog->Buy(store, coins);
+    dialog->Dispose();
+    dialog = nullptr;
+    root->EndFrame();
+    store.Resolve(7);
+    EXPECT_EQ(coins, 3);
+    root->EndFrame();
+    EXPECT_EQ(IDisposable::LiveCount(), before);
+
+    EXPECT_THROW(Make<Dialog>(*root, true), engine::GameError);
+    root->EndFrame();
+    EXPECT_EQ(IDisposable::LiveCount(), before);
 }
 
 TEST_F(NodeTest, ChildrenThatComeTooLateAreDisposedAndContextsAreLeftAlone) {
