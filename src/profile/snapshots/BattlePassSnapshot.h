@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Describe.h"
+
+namespace game {
+
+struct BattlePassSnapshot {
+    struct Entry {
+        int32_t Level = 0;
+        bool FreeTaken = false;
+        bool PaidTaken = false;
+    };
+
+    std::optional<std::string> BattlePass;  // name of the season
+    int32_t MobsKilled = 0;
+    bool Bought = false;
+    bool BoughtAdvanced = false;
+    int64_t BoughtAdditionalTimestamp = 0;  // when the next seasons were bought; 0: never
+    int32_t InfiniteStepsTaken = 0;
+    std::optional<std::vector<Entry>> Rewards;
+};
+
+DESCRIBE(BattlePassSnapshot::Entry, Level, FreeTaken, PaidTaken)
+DESCRIBE(BattlePassSnapshot, BattlePass, MobsKilled, Bought, BoughtAdvanced, BoughtAdditionalTimestamp,
+         InfiniteStepsTaken, Rewards)
+
+}  // namespace game

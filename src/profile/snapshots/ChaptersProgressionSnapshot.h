@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Describe.h"
+
+namespace game {
+
+struct ChapterSnapshot {
+    std::string Name;
+    int32_t LevelsCompleted = 0;
+    int32_t LevelsCompletedHardMode = 0;
+    int32_t LevelsCompletedNightMare = 0;
+};
+DESCRIBE(ChapterSnapshot, Name, LevelsCompleted, LevelsCompletedHardMode, LevelsCompletedNightMare)
+
+struct CollectedSetRewardSnapshot {
+    std::string Chapter;
+    int32_t Stage = 0;
+};
+DESCRIBE(CollectedSetRewardSnapshot, Chapter, Stage)
+
+struct ChaptersProgressionSnapshot {
+    std::optional<std::vector<ChapterSnapshot>> Chapters;
+    std::vector<CollectedSetRewardSnapshot> CollectedSetRewards;
+    std::vector<CollectedSetRewardSnapshot> CollectedHardSetRewards;
+    std::vector<CollectedSetRewardSnapshot> CollectedNightmareSetRewards;
+    int32_t TotalMobsKilled = 0;
+};
+
+DESCRIBE(ChaptersProgressionSnapshot, Chapters, CollectedSetRewards, CollectedHardSetRewards,
+         CollectedNightmareSetRewards, TotalMobsKilled)
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "profile/snapshots/MetaSnapshot.h"
+
+namespace game {
+
+DESCRIPTION(MetaSnapshot, UserId, SnapshotTime, Currency, Equipment, Inventory, ChaptersProgression, Idle,
+            Talents, Chests, Experience, Ads, Shop, Events, Tutorial, Heroes, Analytics, BattlePass, Rate,
+            DailyPacks, LadderPacks, WishRewards, RaidAbilityMod, DailyQuests, WanderingVendorNew, Promotions,
+            PlayerStats, Innkeeper, Witch, Leaderboards, Expeditions, Achievements, AchievementStorage)
+
+}  // namespace game
