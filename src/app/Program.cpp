@@ -13,6 +13,7 @@ namespace game {
 namespace {
 
 constexpr const char* ContentFolder = "content";
+constexpr const char* MadeFolder = "build/content";  // by the content compiler
 constexpr const char* ArtFolder = "build/art";
 constexpr const char* FirstScene = "scenes/Start";
 
@@ -30,7 +31,7 @@ void PrepareOnce() {
 }  // namespace
 
 Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio)
-    : Resources(engine::ContentFolder(ContentFolder)),
+    : Resources(engine::ContentFolder(ContentFolder), engine::ContentFolder(MadeFolder)),
       Platform(Frame, std::move(audio)),
       _renderer(&renderer) {
     PrepareOnce();

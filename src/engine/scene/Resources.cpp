@@ -10,7 +10,8 @@ Resources* current = nullptr;
 
 }  // namespace
 
-Resources::Resources(ContentFolder folder) : _folder(std::move(folder)) {
+Resources::Resources(ContentFolder folder, std::optional<ContentFolder> made)
+    : _folder(std::move(folder)), _made(std::move(made)) {
     if (current) throw GameError("The resources are already open");
     current = this;
 }
@@ -40,6 +41,7 @@ std::shared_ptr<const void> Resources::Find(std::type_index type, const std::str
 std::optional<std::string> Resources::Text(const std::string& path) const {
     for (const char* ending : {"", ".txt", ".json", ".csv"}) {
         if (_folder.Has(path + ending)) return _folder.Read(path + ending);
+        if (_made && _made->Has(path + ending)) return _made->Read(path + ending);
     }
     return std::nullopt;
 }

@@ -17,7 +17,8 @@ namespace engine {
 // that throws GameError with the place of the fault.
 class Resources {
 public:
-    explicit Resources(ContentFolder folder);
+    // What the content compiler made of the folder stands in one of its own.
+    explicit Resources(ContentFolder folder, std::optional<ContentFolder> made = {});
     Resources(const Resources&) = delete;
     Resources& operator=(const Resources&) = delete;
     ~Resources();
@@ -43,6 +44,7 @@ private:
     std::shared_ptr<const void> Find(std::type_index type, const std::string& path, Loader load);
 
     ContentFolder _folder;
+    std::optional<ContentFolder> _made;
     std::map<std::pair<std::type_index, std::string>, std::shared_ptr<const void>> _loaded;
 };
 

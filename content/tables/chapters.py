@@ -1,0 +1,220 @@
+"""The chapters: their stages, who waits in which room, and what a run brings home."""
+import curves
+
+# New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way.
+CHAPTERS = [
+    dict(name='buttercup', tiles='meadow', boss='thistleking',
+         enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling']),
+    dict(name='croakwater', tiles='meadow', boss='granmire',
+         enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
+    dict(name='undercroft', tiles='cellar', boss='lordcobble',
+         enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
+    dict(name='cinders', tiles='cellar', boss='greatoven',
+         enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
+    dict(name='hushpass', tiles='frost', boss='grumblepeak',
+         enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
+    dict(name='snuffery', tiles='frost', boss='snuffer',
+         enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
+]
+TILE_SETS = ['meadow', 'cellar', 'frost']
+ROOMS = 10  # of each tile set, beside start, angel and boss; each has 8 places for enemies
+PLACES = 8
+
+ANGELS, HALF_WAY, LAST = (5, 11, 16), 10, 19
+
+# How much room an enemy takes in a fight; small ones come in numbers.
+WEIGHT = dict(cobbleback=2.4, gobblecook=2.6, yakling=2.2, gloomlamp=2.4, mosslug=1.8, frostcap=1.6, tickwork=1.6,
+              sootball=2, kettler=1.5, snowgrump=1.4, rattlepot=1.3, snufflet=1.4, duskmoth=0.8)
+
+TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', sootball='cinderflake',
+              sootling='cinderflake', gobblecook='cinderflake', thistlet='thistledown', bumbler='thistledown',
+              hedgeling='thistledown', croaker='glowslime', puddlewisp='glowslime', reedstalker='glowslime',
+              mosslug='glowslime', flittermouse='cobbletooth', rattlepot='cobbletooth', cobbleback='cobbletooth',
+              draught='cobbletooth', snowgrump='hushfeather', frostcap='hushfeather', hushowl='hushfeather',
+              yakling='hushfeather', snufflet='snuffsilk', tickwork='snuffsilk', gloomlamp='snuffsilk',
+              duskmoth='snuffsilk')
+
+
+def wave(enemies, budget, turn):
+    """Fills places with enemies until the budget is spent. The same turn gives the same wave."""
+    places = [(turn * 3 + n * 5) % PLACES for n in range(PLACES)]
+    group = ['_'] * PLACES
+    pick = turn
+    while places and budget > 0.5:
+        enemy = enemies[pick % len(enemies)]
+        budget -= WEIGHT.get(enemy, 1)
+        group[places.pop(0)] = enemy
+        pick += 1 if pick % 3 else 2
+    while group[-1] == '_':
+        group.pop()
+    return ';'.join(group)
+
+
+def known(chapter, stage):
+    """New enemies are met one after the other."""
+    return chapter['enemies'][:min(len(chapter['enemies']), 2 + stage // 3)]
+
+
+def fight(name, tiles, enemies, strength, turn):
+    """A room. The first ones have their enemies waiting, later ones send them in waves."""
+    waves = 1 if strength < 4 else 2 if strength < 12 else 3
+    budget = 3.2 + strength * 0.22
+    room = dict(name=name, LevelObjectsConfig=f'{tiles}_{turn % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
+                FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
+    groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
+    if waves == 1:
+        return room | dict(Spawns=groups)
+    return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18)
+
+
+def quiet(name, room, **more):
+    return dict(name=name, LevelObjectsConfig=room, GateOpenedEffectName='gate_open', SawSpeed=2.5) | more
+
+
+def stage_rows(chapter, number, hard):
+    group = chapter['name'] + ('_hard' if hard else '')
+    rows = [dict(name=f'{group}_00', Raid=group, Type='starting', Levels=chapter['tiles'] + '_start')]
+    for stage in range(1, LAST + 1):
+        kind, levels = '', ';'.join(f"{chapter['name']}_{stage:02}{variant}" for variant in 'abc')
+        if stage in ANGELS:
+            kind, levels = 'angel', chapter['tiles'] + '_angel'
+        elif stage == LAST or (stage == HALF_WAY and number > 1):
+            kind, levels = 'boss', f"{chapter['name']}_{stage:02}"
+        row = dict(name=f'{group}_{stage:02}', Raid=group, Type=kind, Levels=levels)
+        if kind != 'angel':
+            row |= dict(Experience=60 if kind else 20, Score=curves.stage_coins(number, stage, hard) * (3 if kind else 1),
+                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage),
+                        TargetHP=curves.target_hp(number, hard), TargetDPS=curves.target_dps(number, hard),
+                        RouletteChance=1 if kind and stage < LAST else 0.12,
+                        CompletePlayers=round(97 - 4 * stage - (8 if hard else 0)))
+        rows.append(row)
+    return rows
+
+
+def level_rows():
+    rows = []
+    for tiles in TILE_SETS:
+        rows += [quiet(f'{tiles}_start', f'{tiles}_start'), quiet(f'{tiles}_angel', f'{tiles}_angel')]
+    for number, chapter in enumerate(CHAPTERS, 1):
+        for stage in range(1, LAST):
+            if stage in ANGELS or (stage == HALF_WAY and number > 1):
+                continue
+            for variant in range(3):
+                rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
+                                  known(chapter, stage), stage, stage + variant * 3 + number))
+        boss_room = chapter['tiles'] + '_boss'
+        if number > 1:
+            rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
+                              HPModifier=0.6))
+        rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss']))
+    return rows
+
+
+# The first steps: three marked spots, then two rooms to try the bow in.
+TUTORIAL_STAGES = [
+    dict(name='tutor_00', Raid='tutor', Levels='tutor_c_level1'),
+    dict(name='tutor_01', Raid='tutor', Levels='tutor_02'),
+    dict(name='tutor_02', Raid='tutor', Levels='tutor_03'),
+]
+TUTORIAL_LEVELS = [
+    quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=0.5, DamageModifier=0.4,
+          SpecialTutorialQueue='0:1.5;1:1.5;2:1.5'),
+    quiet('tutor_02', 'meadow_01', Spawns='waxling;_;thistlet;waxling', HPModifier=0.7, DamageModifier=0.5),
+    quiet('tutor_03', 'meadow_02', Spawns='thistlet;waxling;_;bumbler;waxling', HPModifier=0.8, DamageModifier=0.6),
+]
+
+# Events play on all tile sets; the player picks the next one after every three rooms. Their enemies follow the
+# player's own strength.
+EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
+          'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
+          'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
+EVENT_ROOMS = 12
+ROOMS_PER_TILE_SET = 3  # offered for each stage
+
+
+def event_rows():
+    stages, levels = [], []
+    for event, enemies in EVENTS.items():
+        stages.append(dict(name=f'{event}_00', Raid=event, Type='starting',
+                           Levels=';'.join(f'{tiles}_start' for tiles in TILE_SETS for _ in range(ROOMS_PER_TILE_SET))))
+        for stage in range(1, EVENT_ROOMS + 1):
+            names = []
+            for tiles in TILE_SETS:
+                for variant in range(ROOMS_PER_TILE_SET):
+                    names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
+                    levels.append(fight(names[-1], tiles, enemies, stage + 3, stage * 2 + variant * 3))
+            stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
+                               Score=25 + 5 * stage, HPBonus=curves.enemy_health(stage + 5),
+                               DamageBonus=curves.enemy_damage(stage + 5), RouletteChance=0.15))
+    return stages, levels
+
+
+def raid_row(chapter, number):
+    name = chapter['name']
+    amount = 1 + number // 2
+
+    def materials(more):
+        return ';'.join(f'{start}:{start + 30},{amount + more}:{amount + more + 2}' for start in (5, 35, 65, 95))
+    return dict(
+        name=name, Image=name, StagesNormal=name, StagesHard=name + '_hard', Archetype=f'{name}_normal',
+        ArchetypeHard=f'{name}_hard', HardConditions=f'{name}:Normal' + (
+            f";{CHAPTERS[number - 2]['name']}:Hard" if number > 1 else ''),
+        Experience=curves.run_experience(number), MaximumLevel=12,
+        DropItems='10:50;50:90;90:130', DropMaterials=materials(0), DropTablets=f'20:70,1:{1 + amount};80:130,1:{1 + amount}',
+        DropItemsHard='10:40;40:70;70:100;100:130', DropMaterialsHard=materials(2),
+        DropTabletsHard=f'20:60,2:{3 + amount};60:120,2:{3 + amount}',
+        EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
+        StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
+        AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=0.2 * number,
+        LeaderboardsHardMultiplier=0.2 * (number + curves.HARD_IS_AHEAD_BY),
+        LeaderboardsNormalTargetDuration=600, LeaderboardsHardTargetDuration=660)
+
+
+def milestones(chapter, number, hard):
+    archetype = f"{chapter['name']}_{'hard' if hard else 'normal'}"
+    gems = 10 if hard else 5
+    links = {3: ['soft_%d' % (300 * number)], 6: ['material_rnd_%d' % (4 + 2 * number), 'tablet_%d' % (2 + number)],
+             9: ['hard_%d' % (gems * 2)], 12: ['silver_key_1', 'soft_%d' % (500 * number)],
+             15: ['hard_%d' % (gems * 4), 'energy_5'],
+             19: ['obsidian_key_1' if hard or number > 2 else 'golden_key_1', 'hard_%d' % (gems * 8), 'token_1']}
+    return [dict(name=f'{archetype}_{stage}', Archetype=archetype, Stage=stage) |
+            {f'LinkToReward{n}': reward for n, reward in enumerate(rewards, 1)} for stage, rewards in links.items()]
+
+
+def trophies():
+    """Raid numbers count the tutorial as 1; Hard adds 100."""
+    rows = []
+    for number, chapter in enumerate(CHAPTERS, 1):
+        enemies = list(chapter['enemies'])
+        enemies += ['sootling'] if 'sootball' in enemies else []
+        for hard in (False, True):
+            for enemy in enemies:
+                rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
+                                 Probability=0.12 if hard else 0.08, Count='1:3' if hard else '1:2'))
+    return rows
+
+
+def sheets():
+    event_stages, event_levels = event_rows()
+    stages = TUTORIAL_STAGES + [row for number, chapter in enumerate(CHAPTERS, 1) for hard in (False, True)
+                                for row in stage_rows(chapter, number, hard)]
+    tutorial = dict(name='tutor', Image='buttercup', StagesNormal='tutor', MaximumLevel=3, StagesNeededForTry=99,
+                    Localization='raid-tutor', LocalizationDescription='raid-tutor-desc')
+    events = [dict(name=event, Image=event, StagesNormal=event, Debug='true', MaximumLevel=12, EnemyHPMultiplier=1,
+                   EnemyDamageMultiplier=1, DropItems='30:90', DropMaterials='10:60,3:6;60:110,3:6',
+                   Experience=20, Localization=f'event-{event}'.replace('_', '-'),
+                   LocalizationDescription=f'event-{event}-desc'.replace('_', '-'),
+                   AbilityRerollPriceForLevels='0:20', StagesNeededForTry=5) for event in EVENTS]
+    roulette = [dict(name=f"{chapter['name']}_{difficulty.lower()}", RaidName=chapter['name'], Difficulty=difficulty,
+                     SoftSmall=40 * number * (1 + hard), SoftMedium=120 * number * (1 + hard), MaterialsMedium=3 + number,
+                     MaterialsBig=6 + 2 * number, Hard=15)
+                for number, chapter in enumerate(CHAPTERS, 1) for hard, difficulty in enumerate(('Normal', 'Hard'))]
+    return {
+        'Raids': [tutorial] + [raid_row(chapter, number) for number, chapter in enumerate(CHAPTERS, 1)] + events,
+        'RaidStages': stages + event_stages,
+        'Levels': TUTORIAL_LEVELS + level_rows() + event_levels,
+        'RaidRewards': [row for number, chapter in enumerate(CHAPTERS, 1) for hard in (False, True)
+                        for row in milestones(chapter, number, hard)],
+        'RaidRouletteRewards': roulette,
+        'HidesDrop': trophies(),
+    }

@@ -1,0 +1,89 @@
+"""The curves behind the rules. Change a number here and every sheet made from it follows.
+
+Strength is measured against a new player: 1 is the hero of the first minute, 2 hits twice as hard.
+"""
+
+# A chapter on Normal asks for this strength; each one asks for so much more than the one before. Hard starts
+# where the player stands three chapters later.
+STRENGTH_PER_CHAPTER = 1.55
+HARD_IS_AHEAD_BY = 3
+
+# Health grows more slowly than damage: late fights are faster, not only bigger.
+HEALTH_EXPONENT = 0.85
+
+# The new player, as in the sheets Heroes, Items and Constants.
+NEW_PLAYER_HP = 500
+NEW_PLAYER_DPS = 125
+
+
+def strength(chapter, hard=False):
+    """What chapter 1, 2 ... asks for."""
+    return STRENGTH_PER_CHAPTER ** (chapter - 1 + (HARD_IS_AHEAD_BY if hard else 0))
+
+
+def target_dps(chapter, hard=False):
+    return round(NEW_PLAYER_DPS * strength(chapter, hard))
+
+
+def target_hp(chapter, hard=False):
+    return round(NEW_PLAYER_HP * strength(chapter, hard) ** HEALTH_EXPONENT)
+
+
+# Within a run the hero picks up about a dozen abilities. Enemies keep up with them.
+def enemy_health(stage):
+    return round(2.4 * (stage / 19) ** 1.2, 2)
+
+
+def enemy_damage(stage):
+    return round(0.5 * stage / 19, 2)
+
+
+# Coins. A run pays by the stage, prices rise with the level bought.
+def stage_coins(chapter, stage, hard=False):
+    return round((14 + stage) * strength(chapter, hard) ** 0.75)
+
+
+def item_price(level):
+    return round(90 * level ** 1.35 / 10) * 10
+
+
+def item_materials(level):
+    return 1 + level // 3
+
+
+def hero_price(level):
+    return round(150 * level ** 1.4 / 10) * 10
+
+
+def hero_tablets(level):
+    return 2 + level // 2
+
+
+def talent_price(step):
+    return 0 if step == 1 else round(200 * step ** 1.25 / 50) * 50
+
+
+# Experience of the profile. Each run gives the same, won or lost.
+def run_experience(chapter):
+    return 10 + 5 * chapter
+
+
+def level_experience(level):
+    """In all, to reach the level."""
+    return 6 * (level - 1) ** 2
+
+
+def coins_per_hour(level):
+    """While the player is away."""
+    return 30 + 12 * level
+
+
+def energy(chapter):
+    return 5
+
+
+# The weapon's damage, as in the sheet Items: at level 1, and more per level, by rarity.
+WEAPON_DAMAGE = [70, 100, 150, 220, 300, 420, 600]
+WEAPON_PER_LEVEL = [6, 8, 11, 15, 19, 25, 33]
+LEVELS_PER_RARITY = 10
+HERO_ATTACK, HERO_ATTACK_PER_LEVEL = 30, 4

@@ -1,0 +1,78 @@
+"""Plays the curves: how long does it take to finish each chapter? Prints the table of the README."""
+import math
+
+import curves
+
+MINUTES_PER_RUN = 9.0  # for a whole chapter
+HOURS_PER_DAY = 1.5
+TALENT_STEPS = 115
+
+
+def damage(rarity, weapon, hero, talents):
+    item = curves.WEAPON_DAMAGE[rarity] + curves.WEAPON_PER_LEVEL[rarity] * (weapon - 1)
+    return (item + curves.HERO_ATTACK + curves.HERO_ATTACK_PER_LEVEL * (hero - 1) + 2.5 * talents) * (
+        1 + 0.004 * talents + 0.05 * rarity)
+
+
+def rarity_after(items):
+    """Three alike make the next rarity, and better chests help."""
+    return min(6, int(math.log(1 + items / 7, 2.5)))
+
+
+def play():
+    hours, coins, items, experience = 0.0, 500.0, 0.0, 0
+    weapon, hero, talents = 1, 1, 0
+    runs = 0
+    done = []
+    # In the order in which a player can do them.
+    road = sorted(((c, h) for c in range(1, 7) for h in (False, True)), key=lambda r: (curves.strength(*r), r[1]))
+    for chapter, hard in road:
+        while True:
+            rarity = rarity_after(items)
+            # The same coins go into armour and jewellery, so each step is paid three times.
+            while True:
+                level = next(n for n in range(1, 200) if curves.level_experience(n + 1) > experience)
+                now = damage(rarity, weapon, hero, talents)
+                offers = []
+                if weapon < (rarity + 1) * curves.LEVELS_PER_RARITY:
+                    offers.append((curves.item_price(weapon + 1) * 3, 'weapon'))
+                if hero < 80:
+                    offers.append((curves.hero_price(hero + 1), 'hero'))
+                if talents < TALENT_STEPS and level > talents // 2:
+                    offers.append((curves.talent_price(talents + 1), 'talents'))
+                offers = [o for o in offers if o[0] <= coins]
+                if not offers:
+                    break
+
+                def gain(offer):
+                    step = {'weapon': (weapon + 1, hero, talents), 'hero': (weapon, hero + 1, talents),
+                            'talents': (weapon, hero, talents + 1)}[offer[1]]
+                    return (damage(rarity, *step) - now) / max(1, offer[0])
+                price, kind = max(offers, key=gain)
+                coins -= price
+                weapon += kind == 'weapon'
+                hero += kind == 'hero'
+                talents += kind == 'talents'
+            strong = damage(rarity, weapon, hero, talents) / damage(0, 1, 1, 0)
+            runs += 1
+            practice = 1 - 0.45 * math.exp(-runs / 6)  # fingers learn, too
+            part = min(1.0, practice * (strong / curves.strength(chapter, hard)) ** 1.2 * 1.02)
+            time = MINUTES_PER_RUN / 60 * part
+            stages = int(19 * part)
+            hours += time
+            coins += sum(curves.stage_coins(chapter, s, hard) for s in range(1, stages + 1))
+            coins += curves.coins_per_hour(level) * 24 / HOURS_PER_DAY * time * 0.7  # time rewards, quests
+            items += 3 * part + 2.5 * time  # drops, chests
+            experience += curves.run_experience(chapter)
+            if part >= 1:
+                done.append((chapter, hard, hours, strong, level))
+                break
+    return done
+
+
+if __name__ == '__main__':
+    rows = play()
+    print('| chapter | Normal | Hard |\n|---|---|---|')
+    for chapter in range(1, 7):
+        normal, hard = (next(r for r in rows if r[0] == chapter and r[1] == h) for h in (False, True))
+        print(f'| {chapter} | {normal[2]:.1f} h | {hard[2]:.0f} h |')

@@ -1,0 +1,20 @@
+#include "Content.h"
+
+#include "configuration/rules/RowKey.h"
+
+using configuration::Sheet;
+
+void Content::Fault(std::string_view name, std::string_view rowName, std::string_view column,
+                    std::string text) {
+    int32_t line = 0;
+    if (const Sheet* sheet = Sheets.Find(std::string(name))) {
+        for (const Sheet::Row& row : sheet->Rows) {
+            if (row.Name == configuration::RowKey(rowName)) line = row.Line;
+        }
+    }
+    Faults.push_back({std::string(name), line, std::string(rowName), std::string(column), std::move(text)});
+}
+
+void Content::Fault(const Sheet& sheet, const Sheet::Row& row, std::string_view column, std::string text) {
+    Faults.push_back({sheet.Name, row.Line, row.Name, std::string(column), std::move(text)});
+}
