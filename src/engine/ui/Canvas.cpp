@@ -14,6 +14,12 @@ bool IsShown(const SceneObject& object) {
 
 }  // namespace
 
+void Canvas::SetOrder(int order) {
+    _order = order;
+    UiSystem& ui = UiSystem::Get();
+    if (ui.Remove(*this)) ui.Add(*this);
+}
+
 void Canvas::OnEnabled() {
     UiSystem::Get().Add(*this);
 }

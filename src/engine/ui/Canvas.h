@@ -12,7 +12,7 @@ public:
 
     // Canvases with a higher order lie in front; equal ones in order of creation.
     int Order() const { return _order; }
-    void SetOrder(int order) { _order = order; }
+    void SetOrder(int order);
 
     // Runs the widgets' own motion.
     void Frame(float seconds);

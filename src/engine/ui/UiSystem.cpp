@@ -73,8 +73,8 @@ void UiSystem::Add(Canvas& canvas) {
     _canvases.insert(std::upper_bound(_canvases.begin(), _canvases.end(), canvas.Order(), before), &canvas);
 }
 
-void UiSystem::Remove(Canvas& canvas) {
-    std::erase_if(_canvases, [&canvas](auto& other) { return other.Readable() == &canvas; });
+bool UiSystem::Remove(Canvas& canvas) {
+    return std::erase_if(_canvases, [&canvas](auto& other) { return other.Readable() == &canvas; });
 }
 
 void UiSystem::Update(float seconds) {

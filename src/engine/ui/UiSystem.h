@@ -61,7 +61,7 @@ private:
     UiSystem();
     ~UiSystem();
     void Add(Canvas& canvas);
-    void Remove(Canvas& canvas);
+    bool Remove(Canvas& canvas);  // false when it wasn't there
 
     glm::ivec2 _window{1080, 1920};
     float _pixelsPerUnit = 1;

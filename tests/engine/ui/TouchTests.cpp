@@ -57,6 +57,17 @@ TEST_F(Touches, OnlyTheFrontmostUsableButtonIsClicked) {
     EXPECT_THAT(heard, ElementsAre());
 }
 
+TEST_F(Touches, CanvasOfHigherOrderLiesInFront) {
+    const auto other = SceneObject::Create("Other");
+    other->AddComponent<Canvas>();
+    AddButton("first", *canvas);
+    AddButton("second", *other);
+    Tap({0, 0});
+    canvas->GetComponent<Canvas>()->SetOrder(1);
+    Tap({0, 0});
+    EXPECT_THAT(heard, ElementsAre("second", "first"));
+}
+
 TEST_F(Touches, AreaMovesWithItsTurnedAndScaledPicture) {
     Button& button = AddButton("button", *canvas, {300, 0});
     button.Owner().SetLocalScale(glm::vec3(2));
