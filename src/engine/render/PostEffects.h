@@ -1,5 +1,6 @@
 #pragma once
-#include <glm/glm.hpp>
+#include "engine/core/Describe.h"
+#include "engine/core/Vectors.h"
 
 namespace engine {
 
@@ -8,6 +9,7 @@ struct WaterRipple {
     float animationSpeed = 1, warpSpeed = 0.2f, flowSpeedU = 0.3f, flowSpeedV = 0.3f;
     float bump = 0.5f, waveSize = 1.8f, specular = 3;
 };
+DESCRIBE(WaterRipple, animationSpeed, warpSpeed, flowSpeedU, flowSpeedV, bump, waveSize, specular)
 
 // What happens to the finished picture of a camera.
 struct PostEffects {
@@ -18,5 +20,6 @@ struct PostEffects {
     bool water = false;
     WaterRipple ripple;
 };
+DESCRIBE(PostEffects, quality, bloom, saturation, contrast, vignette, water, ripple)
 
 }  // namespace engine

@@ -10,8 +10,6 @@
 
 namespace engine {
 
-DESCRIBE(WaterRipple, animationSpeed, warpSpeed, flowSpeedU, flowSpeedV, bump, waveSize, specular)
-DESCRIBE(PostEffects, quality, bloom, saturation, contrast, vignette, water, ripple)
 DESCRIBE(Camera, Orthographic, OrthographicSize, FieldOfView, Near, Far, Depth, Background, Viewport, Post)
 DESCRIBE(ParticleEffect, PlayOnEnabled, SortingOrder)
 DESCRIBE(Figure, Surface, ThrowsShadow, SortingOrder)

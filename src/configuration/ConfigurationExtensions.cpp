@@ -1,0 +1,91 @@
+#include "configuration/ConfigurationExtensions.h"
+
+#include <algorithm>
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "engine/core/GameError.h"
+#include "engine/core/Text.h"
+
+namespace configuration {
+namespace {
+
+engine::SpriteRef Find(const SpriteSet& set, std::string_view name, const SpriteAsset& fallback = {}) {
+    const SpriteAsset* found = set.Find(name);
+    return (found ? *found : fallback).Get();
+}
+
+}  // namespace
+
+engine::SpriteRef GetItemSprite(const UIViewConfiguration& ui, std::string_view item) {
+    return Find(ui.Items, NormalizeName(item), ui.DefaultItem);
+}
+engine::SpriteRef GetMaterialSprite(const UIViewConfiguration& ui, std::string_view material) {
+    return Find(ui.Materials, NormalizeName(material), ui.DefaultMaterial);
+}
+engine::SpriteRef GetHideSprite(const UIViewConfiguration& ui, std::string_view hide) {
+    return Find(ui.Hides, NormalizeName(hide), ui.DefaultHide);
+}
+engine::SpriteRef GetPotionSprite(const UIViewConfiguration& ui, std::string_view potion) {
+    return Find(ui.Potions, NormalizeName(potion), ui.DefaultPotion);
+}
+engine::SpriteRef GetRecipeSprite(const UIViewConfiguration& ui, std::string_view recipe) {
+    return Find(ui.InnkeeperRecipes, NormalizeName(recipe), ui.DefaultInnkeeperRecipe);
+}
+engine::SpriteRef GetTalentIcon(const UIViewConfiguration& ui, std::string_view icon) {
+    return Find(ui.Talents, icon, ui.DefaultTalent);
+}
+engine::SpriteRef GetAbilityIcon(const UIViewConfiguration& ui, std::string_view icon) {
+    return Find(ui.Abilities, NormalizeName(icon), ui.DefaultAbility);
+}
+engine::SpriteRef GetAbilityIcon(const GameConfiguration& game, PlayerAbilityId ability) {
+    return GetAbilityIcon(game.View().UI,
+                          game.Logic().Abilities.AbilitiesLookup.at(Constants::AbilityKey(ability))->Icon);
+}
+engine::SpriteRef GetPromotionIcon(const UIViewConfiguration& ui, std::string_view icon) {
+    return Find(ui.Promotions, NormalizeName(icon), ui.DefaultPromotion);
+}
+engine::SpriteRef GetRaidImage(const UIViewConfiguration& ui, std::string_view image) {
+    return Find(ui.Raids, NormalizeName(image), ui.DefaultRaid);
+}
+engine::SpriteRef GetEventRewardSprite(const UIViewConfiguration& ui, std::string_view reward) {
+    return Find(ui.EventRewards, NormalizeName(reward));
+}
+engine::SpriteRef GetHeroPortrait(const UIViewConfiguration& ui, std::string_view portrait) {
+    return Find(ui.HeroPortraits, NormalizeName(portrait), ui.DefaultHeroPortrait);
+}
+engine::SpriteRef GetHeroPortraitThumb(const UIViewConfiguration& ui, std::string_view thumb) {
+    return Find(ui.HeroPortraitsThumbs, NormalizeName(thumb), ui.DefaultHeroPortraitThumb);
+}
+engine::SpriteRef GetEventBackground(const UIViewConfiguration& ui, std::string_view image) {
+    return Find(ui.EventBackgrounds, NormalizeName(image), ui.DefaultEventBackground);
+}
+engine::SpriteRef GetLeagueSprite(const UIViewConfiguration& ui, std::string_view icon) {
+    return Find(ui.Leagues, NormalizeName(icon), ui.DefaultLeagueIcon);
+}
+
+const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::string_view heroView,
+                                   std::string_view armorView) {
+    const std::string_view name = heroView.empty() ? armorView : heroView;
+    const auto found = std::ranges::find_if(player.PlayerViews, [name](const TemplateAsset& view) {
+        return engine::SameIgnoringCase(view.Name(), name);
+    });
+    return found == player.PlayerViews.end() ? player.DefaultPlayerView : *found;
+}
+
+bool IsTutorial(std::string_view raid) {
+    return engine::ToLower(raid).find("tutor") != std::string::npos;
+}
+
+std::string FirstRaid(const GameConfiguration& game) {
+    std::vector<const RaidsConfiguration::Raid*> raids;
+    for (const auto& raid : game.Logic().Raids.Raids) {
+        if (raid.Index >= 0) raids.push_back(&raid);
+    }
+    std::ranges::stable_sort(raids, {}, [](const auto* raid) { return raid->Index; });
+    const auto first = static_cast<std::size_t>(std::max(0, game.Logic().Constants.ABWorkaroundSkipRaids));
+    if (first >= raids.size()) throw engine::GameError("The rules have no first raid");
+    return NormalizeName(raids[first]->Name);
+}
+
+}  // namespace configuration

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/view/Asset.h"
+#include "engine/ui/Sprite.h"
+
+namespace configuration {
+
+class GameConfiguration;
+struct PlayerViewConfiguration;
+struct UIViewConfiguration;
+
+// The pictures of things by the names that stand in the rules; blanks and letter case don't matter, and what
+// has no picture gets the default one of its kind.
+engine::SpriteRef GetItemSprite(const UIViewConfiguration& ui, std::string_view item);
+engine::SpriteRef GetMaterialSprite(const UIViewConfiguration& ui, std::string_view material);
+engine::SpriteRef GetHideSprite(const UIViewConfiguration& ui, std::string_view hide);
+engine::SpriteRef GetPotionSprite(const UIViewConfiguration& ui, std::string_view potion);
+engine::SpriteRef GetRecipeSprite(const UIViewConfiguration& ui, std::string_view recipe);
+engine::SpriteRef GetTalentIcon(const UIViewConfiguration& ui,
+                                std::string_view icon);  // the name must be exact
+engine::SpriteRef GetAbilityIcon(const UIViewConfiguration& ui, std::string_view icon);
+engine::SpriteRef GetAbilityIcon(const GameConfiguration& game, PlayerAbilityId ability);
+engine::SpriteRef GetPromotionIcon(const UIViewConfiguration& ui, std::string_view icon);
+engine::SpriteRef GetRaidImage(const UIViewConfiguration& ui, std::string_view image);
+engine::SpriteRef GetEventRewardSprite(const UIViewConfiguration& ui,
+                                       std::string_view reward);  // null without one
+engine::SpriteRef GetHeroPortrait(const UIViewConfiguration& ui, std::string_view portrait);
+engine::SpriteRef GetHeroPortraitThumb(const UIViewConfiguration& ui, std::string_view thumb);
+engine::SpriteRef GetEventBackground(const UIViewConfiguration& ui, std::string_view image);
+engine::SpriteRef GetLeagueSprite(const UIViewConfiguration& ui, std::string_view icon);
+
+// The hero's figure: the hero's own, else that of the armour worn, else the default one. Names may be empty.
+const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::string_view heroView,
+                                   std::string_view armorView);
+
+bool IsTutorial(std::string_view raid);
+// The raid that a new player starts with, in lower case.
+std::string FirstRaid(const GameConfiguration& game);
+
+}  // namespace configuration

@@ -1,0 +1,63 @@
+#include "configuration/view/AudioConfiguration.h"
+
+#include <algorithm>
+
+#include "configuration/view/SpriteSet.h"
+#include "engine/core/IRandom.h"
+#include "engine/core/Numbers.h"
+
+namespace configuration {
+namespace {
+
+// "hit" for "hit-2", else the name itself.
+std::string_view ExtractNameVariant(std::string_view name) {
+    const auto dash = name.rfind('-');
+    if (dash == 0 || dash == name.npos || !engine::ParseNumber<int32_t>(name.substr(dash))) return name;
+    return name.substr(0, dash);
+}
+
+template <class Lookup>
+const AudioClipBinding* Pick(const Lookup& lookup, std::string_view name, engine::IRandom& random) {
+    const auto* bindings = lookup.Find(NormalizeName(name));
+    return bindings ? &random.Pick(*bindings) : nullptr;
+}
+
+}  // namespace
+
+DESCRIPTION(AudioClipBinding, Clip, Volume)
+DESCRIPTION(AudioConfiguration, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(MusicCore, "music"),
+            NOTE(HunterHouseMusic, "music"), NOTE(DefaultButton, "sound"), NOTE(DefaultDialogOpen, "sound"),
+            NOTE(DefaultDialogClose, "sound"), NOTE(MainMenuToggle, "sound"), NOTE(TalentSelection, "sound"),
+            NOTE(DefaultEnemyDead, "sound"), NOTE(CoinSpawned, "sound"), NOTE(CoinReceived, "sound"),
+            NOTE(ItemSpawned, "sound"), NOTE(ItemReceived, "sound"), NOTE(PlayerWalk, "sound"),
+            NOTE(Healing, "sound"), NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(Roulette, "sound"),
+            NOTE(Critical, "sound"))
+
+const AudioClipBinding* AudioConfiguration::GetAudioClip(std::string_view name,
+                                                         engine::IRandom& random) const {
+    return Pick(_sounds, name, random);
+}
+
+const AudioClipBinding* AudioConfiguration::GetMusicClip(std::string_view name,
+                                                         engine::IRandom& random) const {
+    return Pick(_music, name, random);
+}
+
+void AudioConfiguration::Derive() {
+    _sounds = MakeLookup(Sounds);
+    _music = MakeLookup(Music);
+}
+
+AudioConfiguration::Lookup AudioConfiguration::MakeLookup(const std::vector<AudioClipBinding>& bindings) {
+    Lookup lookup;
+    for (const auto& binding : bindings) {
+        const std::string name = NormalizeName(binding.Clip.Name());
+        for (const std::string_view key : {std::string_view(name), ExtractNameVariant(name)}) {
+            auto& named = lookup[key];
+            if (std::ranges::find(named, binding) == named.end()) named.push_back(binding);
+        }
+    }
+    return lookup;
+}
+
+}  // namespace configuration

@@ -1,0 +1,17 @@
+#include "configuration/view/EnemiesViewConfiguration.h"
+
+namespace configuration {
+
+DESCRIPTION(EnemiesViewConfiguration, HealthBarCommon, HealthBarHeroic, HealthBarSuper, HealthBarElite,
+            DefaultHighlight, HeroicHighlight, SuperHighlight, EliteHighlight, ProjectileShadowMesh,
+            ProjectileShadowMaterial, NOTE(SplashVFX, "effect"), HealingItemMesh, HealingItemMaterial,
+            HealingItemScale, BigHealingItemMesh, BigHealingItemMaterial, BigHealingItemScale,
+            HealingItemRotationSpeed, TrajectoryMesh, TrajectoryMaterial, TrajectoryWidth,
+            NOTE(TrajectoryDestinationVFX, "effect"), FreezeMesh, FreezeMaterial, BoltDuration, BoltMesh,
+            BoltMaterial, BoltMeshWidth, NOTE(BoltHitEffect, "effect"), BoltHitEffectDuration,
+            NOTE(FlameEffect, "effect"), NOTE(RewardItemEffect, "effect"),
+            NOTE(DefaultEnemyDeathEffect, "effect"), NOTE(DefaultEnemyHitEffect, "effect"), BounceScaleAxis,
+            BounceScaleCurve, BouncePushCurve, DroppedRewardItemsFrom, DroppedRewardItemsTo,
+            DroppedRewardSpreadTime, DroppedRewardsSpreadHeight, LairMesh, LairMaterial)
+
+}  // namespace configuration
