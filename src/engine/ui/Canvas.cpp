@@ -21,6 +21,7 @@ void Canvas::SetOrder(int order) {
 }
 
 void Canvas::OnEnabled() {
+    Transform().SetRootSize(UiSystem::Get().CanvasSize());
     UiSystem::Get().Add(*this);
 }
 
