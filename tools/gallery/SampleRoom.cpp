@@ -79,7 +79,7 @@ void SampleRoom::PlaceCamera() {
     camera.Post.saturation = 1.08f;
     camera.Post.contrast = 1.06f;
     camera.Post.vignette = {0.05f, 0.08f, 0.22f, 0.55f};
-    object->SetForward({0, -0.82f, 0.57f});
+    object->SetForward({0, -0.79f, 0.61f});
     object->SetPosition(glm::vec3(0, 0, 0.4f) - object->Forward() * 40.0f);
 }
 
@@ -99,7 +99,7 @@ void SampleRoom::PlaceGround() {
             const glm::vec3 aside = at + glm::vec3(chance - 0.5f, 0, Chance(at.z, at.x) - 0.5f) * 0.5f;
             switch (kind) {
                 case '#':
-                    Place("things/wall", at, float(int(chance * 2)) * 180);
+                    Place(chance > 0.7f ? "things/wall-moss" : "things/wall", at, float(int(chance * 20) % 2) * 180);
                     break;
                 case 'T':
                     Place("things/tree", aside, chance * 360, 0.9f + chance * 0.4f);

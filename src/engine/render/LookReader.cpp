@@ -145,6 +145,10 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part
             _builder.Lathe(style.Points, style.Sides);
         } else if (kind == "extrude") {
             _builder.Extrude(style.Points, style.Height, style.Bevel);
+        } else if (kind == "plane") {
+            const glm::vec3 half = style.Size / 2.0f;
+            _builder.Quad({-half.x, 0, -half.z}, {-half.x, 0, half.z}, {half.x, 0, half.z},
+                          {half.x, 0, -half.z});
         } else if (kind == "patch") {
             _patches.brush = _builder.brush;
             _patches.SoftPatch({style.Size.x, style.Size.z}, style.Core, style.Corner);

@@ -27,7 +27,8 @@ private:
     void Finish(const SceneBatch& scene, GLuint picture, GLuint bloom, bool flipped, FrameCounters& counters);
 
     MeshPainter _meshes;
-    GlProgram _quadProgram, _brightProgram, _blurProgram, _finishProgram;
+    GlProgram _quadProgram, _brightProgram, _blurProgram;
+    std::optional<GlProgram> _finishPrograms[2];  // plain and with water
     GLuint _quadArray = 0, _quadVertices = 0, _quadIndices = 0, _noAttributes = 0;
     std::size_t _indexedQuads = 0;
     struct Kept {
