@@ -24,23 +24,23 @@ constexpr std::string_view Map[] = {
     "PTP##  G  ##PTP",  //
     "TP##f.,,,.f##PT",  //
     "PT#.;.,,,.;.#TP",  //
-    "TP#....,,...#PT",  //
+    "TP#...,,,...#PT",  //
     "PT#.##.,.;..#TP",  //
     "TP#.#..,....#PT",  //
-    "PT#..;.,..c.#TP",  //
-    "TP#.....,.cb#PT",  //
-    "PT#;....,...#TP",  //
-    "TP#.....,...#PT",  //
-    "PT#o...,,.;.#TP",  //
-    "TP#....,....#PT",  //
+    "PT#..;,,..c.#TP",  //
+    "TP#....,..cb#PT",  //
+    "PT#;...,....#TP",  //
+    "TP#....,,...#PT",  //
+    "PT#o...,..;.#TP",  //
+    "TP#...,,....#PT",  //
     "PT#.;..,..##.TP",  //
     "TP#....,...#.PT",  //
-    "PT#.c..,....#TP",  //
-    "TP#cb...,..;#PT",  //
-    "PT#.....,...#TP",  //
-    "TP#..;..,.o.#PT",  //
-    "PT##f...,.f##TP",  //
-    "TPT##...,.##TPT",  //
+    "PT#.c..,,...#TP",  //
+    "TP#cb..,...;#PT",  //
+    "PT#...,,....#TP",  //
+    "TP#..;.,..o.#PT",  //
+    "PT##f..,..f##TP",  //
+    "TPT##..,..##TPT",  //
     "PTPT##.,.##TPTP",  //
     "TPTPT#.,.#TPTPT",  //
     "PTPTP#.,.#PTPTP",  //
@@ -59,6 +59,7 @@ float Chance(float x, float z) {
 SampleRoom::SampleRoom() {
     PlaceCamera();
     PlaceGround();
+    PlaceAir();
     PlaceFigures();
     PlaceShots();
 }
@@ -138,6 +139,13 @@ void SampleRoom::PlaceGround() {
     }
 }
 
+void SampleRoom::PlaceAir() {
+    PlaceEffect("motes", {0, 1.2f, 0});
+    for (const glm::vec3 at : {glm::vec3(-2.6f, 0, 6.4f), glm::vec3(2.4f, 0, -1.8f), glm::vec3(-1.6f, 0, -8.4f)}) {
+        Place("things/sunlight", at, at.x * 40);
+    }
+}
+
 SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position, float turn, float size) {
     const Object object = SceneObject::Create(look);
     object->SetPosition(position);
@@ -149,7 +157,7 @@ SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position
 
 SampleRoom::Object SampleRoom::PlaceFigure(const std::string& look, glm::vec3 position, float turn,
                                            float size) {
-    const Object object = Place(look, position, turn, size);
+    const Object object = Place(look, position, turn, size * 1.15f);
     object->AddComponent<ShadowBlob>().Size = glm::vec2(1.1f);
     const Object body = object->Find("Body");
     const float phase = Chance(position.x, position.z) * 6;
@@ -181,8 +189,8 @@ void SampleRoom::PlaceFigures() {
     PlaceFigure("enemies/golem", {0.2f, 0, 5.8f}, 176, 1.35f);
     PlaceFigure("enemies/wizard", {3, 0, 7.4f}, 196, 1.15f);
     PlaceFigure("enemies/orc", {-2.2f, 0, 1.4f}, 160, 1.1f);
-    PlaceFigure("enemies/slime", {2.6f, 0, 0.1f}, 205);
-    PlaceFigure("enemies/slime", {3.6f, 0, -1.4f}, 215, 0.72f);
+    PlaceFigure("enemies/slime", {1.5f, 0, 0.1f}, 205);
+    PlaceFigure("enemies/slime", {2.6f, 0, 0.9f}, 215, 0.7f);
     PlaceFigure("enemies/skeleton", {1.5f, 0, 2.7f}, 190, 1.1f);
     PlaceFigure("enemies/mushroom", {-3.4f, 0, -1.8f}, 150);
     PlaceFigure("enemies/beetle", {3.3f, 0, -4.6f}, 250);
@@ -206,6 +214,8 @@ void SampleRoom::PlaceShots() {
         const float angle = glm::radians(float(i % 3 - 1) * 13.0f);
         const glm::vec3 way(std::sin(angle), 0, std::cos(angle));
         const Object arrow = Place("shots/arrow", bow, glm::degrees(angle), 1.2f);
+        arrow->GetComponent<Figure>()->ThrowsShadow = false;
+        arrow->AddComponent<ShadowBlob>().Size = {0.3f, 0.8f};
         auto& trail = arrow->AddComponent<TrailRenderer>();
         trail.Colour = {0.45f, 0.95f, 1, 0.9f};
         trail.EndColour = {0.1f, 0.4f, 1, 0};

@@ -20,6 +20,7 @@ private:
 
     void PlaceCamera();
     void PlaceGround();
+    void PlaceAir();
     void PlaceFigures();
     void PlaceShots();
     Object Place(const std::string& look, glm::vec3 position, float turn = 0, float size = 1);

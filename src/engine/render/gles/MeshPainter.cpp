@@ -232,13 +232,12 @@ void MeshPainter::DrawShadows(const SceneBatch& scene, FrameCounters& counters) 
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
-void MeshPainter::Begin(const SceneBatch& scene, bool alphaIsGlow) {
+void MeshPainter::Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow) {
     const Lighting& light = scene.lighting;
-    const bool soft = scene.post.quality > 0;
-    std::optional<GlProgram>& slot = _programs[soft];
+    std::optional<GlProgram>& slot = _programs[softShadows];
     if (!slot)
         slot.emplace(GlProgram::Sources{CommonSource, VertexSource},
-                     GlProgram::Sources{soft ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
+                     GlProgram::Sources{softShadows ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
     const GlProgram& program = *slot;
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, _shadowMap);

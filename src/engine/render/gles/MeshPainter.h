@@ -21,7 +21,7 @@ public:
     // Draws the shadow map, into a framebuffer of its own.
     void DrawShadows(const SceneBatch& scene, FrameCounters& counters);
     // Into the bound framebuffer.
-    void Begin(const SceneBatch& scene, bool alphaIsGlow);
+    void Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow);
     void Draw(SceneBatch::Queue queue, FrameCounters& counters);
 
 private:

@@ -158,20 +158,21 @@ void ScenePainter::ReleaseUnused() {
     std::erase_if(_targets, [](Kept& kept) { return ++kept.unusedFrames > KeptFrames; });
 }
 
-void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, GlTextures& textures,
-                        FrameCounters& counters) {
+void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, const Detail& detail,
+                        GlTextures& textures, FrameCounters& counters) {
     const glm::vec4& part = scene.view.viewport;
     const glm::ivec2 corner(glm::vec2(size) * glm::vec2(part.x, 1 - part.y - part.w) + 0.5f);
     const glm::ivec2 area = glm::max(glm::ivec2(glm::vec2(size) * glm::vec2(part.z, part.w) + 0.5f), 1);
     const bool intoTexture = scene.view.target != nullptr;
+    const bool smooth = detail.quality > 0;
     // The alpha of an opaque picture says how much a place shines.
-    const bool glows =
-        !intoTexture && scene.post.quality > 0 && scene.post.bloom > 0 && scene.view.background.a >= 1;
+    const bool glows = !intoTexture && smooth && scene.post.bloom > 0 && scene.view.background.a >= 1;
 
     _meshes.Load(scene, counters);
     _meshes.DrawShadows(scene, counters);
 
-    const PictureTarget& picture = Target(area, scene.post.quality > 0 ? 4 : 1);
+    const PictureTarget& picture =
+        Target(glm::max(glm::ivec2(glm::vec2(area) * detail.resolution), 1), smooth ? 4 : 1);
     picture.Begin();
     const glm::vec4& back = scene.view.background;
     glDepthMask(GL_TRUE);
@@ -181,7 +182,7 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);
     glDisable(GL_BLEND);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::Opaque, counters);
 
     // Later pictures cover the glow of earlier ones, additive ones add their own.
@@ -189,17 +190,17 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glDepthMask(GL_FALSE);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, keptAlpha, GL_ONE_MINUS_SRC_ALPHA);
-    _meshes.Begin(scene, false);
+    _meshes.Begin(scene, smooth, false);
     _meshes.Draw(SceneBatch::Ground, counters);
     _meshes.Draw(SceneBatch::Transparent, counters);
     DrawQuads(scene, false, textures, counters);
     glBlendFuncSeparate(GL_ONE, GL_ONE, glows ? GL_ONE : GL_ZERO, GL_ONE);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::Additive, counters);
     DrawQuads(scene, true, textures, counters);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::AfterTransparent, counters);
     picture.Finish();
 

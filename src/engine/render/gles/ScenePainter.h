@@ -15,9 +15,13 @@ public:
     ScenePainter();
     ~ScenePainter();
 
-    // Into `framebuffer` of the given size, or into the view's own target.
-    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, GlTextures& textures,
-              FrameCounters& counters);
+    struct Detail {
+        float resolution;  // pixels drawn for a pixel shown, in each direction
+        int quality;       // see PostEffects
+    };
+    // Into `framebuffer` of the given size.
+    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, const Detail& detail,
+              GlTextures& textures, FrameCounters& counters);
     void ReleaseUnused();
 
 private:
