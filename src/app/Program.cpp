@@ -3,6 +3,7 @@
 #include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
+#include "engine/render/RenderComponents.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
@@ -22,6 +23,7 @@ void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
         engine::RegisterWidgets();
+        engine::RegisterVisuals();
         engine::AddColliderTypes();
         return true;
     }();

@@ -93,7 +93,7 @@ private:
             _hud.vertices.push_back(vertex);
         }
         for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) _hud.indices.push_back(first + corner);
-        if (number % 50 == 0) _hud.commands.push_back({nullptr, std::uint32_t(_hud.indices.size()) - 6, 0});
+        if (number % 50 == 0) _hud.commands.push_back({{}, std::uint32_t(_hud.indices.size()) - 6, 0});
         _hud.commands.back().indexCount += 6;
     }
 
