@@ -21,9 +21,12 @@ void LocalizedText::SetArgs(std::string_view args) {
 }
 
 void LocalizedText::OnCreated() {
-    const auto service = LocalizationServiceProvider::Value();
+    if (!_key.empty()) FollowLanguage();
+}
+
+void LocalizedText::FollowLanguage() {
     _resolved = LocalizationServiceProvider::Resolved().Subscribe([this](auto& next) { Follow(next); });
-    if (service) Follow(*service);
+    if (const auto service = LocalizationServiceProvider::Value()) Follow(*service);
 }
 
 void LocalizedText::Follow(ILocalizationService& service) {
@@ -34,6 +37,7 @@ void LocalizedText::Follow(ILocalizationService& service) {
 void LocalizedText::Show(std::string_view key, Fill fill) {
     _key = key;
     _fill = std::move(fill);
+    if (!_resolved) FollowLanguage();
     UpdateLocalization();
 }
 

@@ -35,6 +35,7 @@ private:
 
     void OnCreated() override;
     void Show(std::string_view key, Fill fill);
+    void FollowLanguage();
     void Follow(ILocalizationService& service);
     void UpdateLocalization();
 
