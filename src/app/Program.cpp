@@ -7,8 +7,8 @@
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
+#include "framework/ui/RegisterViews.h"
 
 namespace game {
 namespace {
@@ -22,7 +22,7 @@ constexpr const char* FirstScene = "scenes/Start";
 void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
-        engine::RegisterWidgets();
+        framework::RegisterViews();
         engine::RegisterVisuals();
         engine::AddColliderTypes();
         return true;

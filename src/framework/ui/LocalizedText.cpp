@@ -21,7 +21,10 @@ void LocalizedText::SetArgs(std::string_view args) {
 }
 
 void LocalizedText::OnCreated() {
-    if (!_key.empty()) FollowLanguage();
+    const auto* label = Owner().GetComponent<engine::Label>();
+    if (!label || !label->Text().starts_with('@')) return;
+    _key = label->Text().substr(1);
+    FollowLanguage();
 }
 
 void LocalizedText::FollowLanguage() {
