@@ -21,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* Looks[] = {"slime",  "bat",    "skeleton", "mushroom", "golem",
-                                 "wizard", "beetle", "plant",    "ghost",    "orc"};
+constexpr const char* Looks[] = {"waxling",  "flittermouse", "rattlepot", "frostcap", "cobbleback",
+                                 "snufflet", "emberbug",     "thistlet",  "draught",  "gobblecook"};
 
 // A room of 15 × 40 metres with 60 moving figures, 1,000 projectiles and a full HUD.
 class BusyRoom {

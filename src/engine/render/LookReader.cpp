@@ -59,6 +59,8 @@ std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
     ReadLook(path);
     _look->_shape = _builder.Build();
     if (!_patches.IsEmpty()) _look->_patches = _patches.Build();
+    _look->_flat = _look->_shape->Vertices().empty() && _look->_patches;
+    if (_look->_flat) _look->_shape.swap(_look->_patches);
     std::vector<glm::vec3> origins{glm::vec3(0)};
     std::vector<glm::quat> turns{glm::quat(1, 0, 0, 0)};
     for (const Look::Part& part : _look->_parts) {
