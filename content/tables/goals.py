@@ -59,6 +59,11 @@ TASKS_A_DAY = 7
 DAYS = {1: 7, 2: 7, 3: 7, 4: 7, 5: 7, 6: 42}
 
 
+def quest_text(what):
+    # Two of the game's names are misspelt.
+    return 'quest-' + what.lower().replace('_', '-').replace('chects', 'chests').replace('currrency', 'currency')
+
+
 def quest_rows():
     quests, steps, rewards = [], [], []
     for chapter, days in DAYS.items():
@@ -71,9 +76,9 @@ def quest_rows():
             picked = ([0] + sorted(picked - {0}, key=lambda n: (n * 7 + day) % 17))[:TASKS_A_DAY + 2]
             for place, index in enumerate(picked):
                 what, times, growth, points, _ = tasks[index]
-                bonus = place >= TASKS_A_DAY
+                bonus = place >= len(picked) - 2
                 steps.append(dict(name=f'{name}_{place + 1}', Group=name, TargetParam=what,
-                                  Description='quest-' + what.lower().replace('_', '-'),
+                                  Description=quest_text(what),
                                   TargetParamCountForComplete=round(times + growth * chapter) * (2 if bonus else 1),
                                   Scores=points, Enabled='true', Index=place, Bonus='true' if bonus else '',
                                   Reward='hard_15' if bonus else 'soft_%d' % (200 + 200 * chapter)))

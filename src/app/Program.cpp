@@ -3,12 +3,11 @@
 #include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
-#include "engine/render/RenderComponents.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
-#include "framework/ui/RegisterViews.h"
 
 namespace game {
 namespace {
@@ -22,8 +21,7 @@ constexpr const char* FirstScene = "scenes/Start";
 void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
-        framework::RegisterViews();
-        engine::RegisterVisuals();
+        engine::RegisterWidgets();
         engine::AddColliderTypes();
         return true;
     }();

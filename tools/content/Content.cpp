@@ -4,6 +4,10 @@
 
 using configuration::Sheet;
 
+void Content::AddFaults(const std::vector<configuration::SheetFault>& faults) {
+    for (const auto& fault : faults) Faults.push_back(fault.ToText());
+}
+
 void Content::Fault(std::string_view name, std::string_view rowName, std::string_view column,
                     std::string text) {
     int32_t line = 0;
@@ -12,9 +16,9 @@ void Content::Fault(std::string_view name, std::string_view rowName, std::string
             if (row.Name == configuration::RowKey(rowName)) line = row.Line;
         }
     }
-    Faults.push_back({std::string(name), line, std::string(rowName), std::string(column), std::move(text)});
+    AddFaults({{std::string(name), line, std::string(rowName), std::string(column), std::move(text)}});
 }
 
 void Content::Fault(const Sheet& sheet, const Sheet::Row& row, std::string_view column, std::string text) {
-    Faults.push_back({sheet.Name, row.Line, row.Name, std::string(column), std::move(text)});
+    AddFaults({{sheet.Name, row.Line, row.Name, std::string(column), std::move(text)}});
 }

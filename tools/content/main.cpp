@@ -1,29 +1,52 @@
 #include <cstdio>
-#include <cstring>
 
 #include "Content.h"
+#include "References.h"
+#include "Rules.h"
+#include "Texts.h"
 #include "configuration/builders/LogicalConfigurationBuilder.h"
+#include "configuration/parser/CellText.h"
 #include "configuration/resolver/StoredDocument.h"
 #include "configuration/sheets/ConfigurationEnricherService.h"
+#include "configuration/view/ViewReader.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"
+#include "engine/scene/Resources.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/UiSystem.h"
 
 namespace {
 
 void Read(Content& content) {
-    content.Sheets = configuration::ReadSheets(content.Folder, content.Faults);
-    for (auto& [name, sheet] : configuration::ReadSheets(content.Made, content.Faults)) {
-        if (!content.Sheets.Add(name, std::move(sheet))) {
-            content.Faults.push_back(
-                {name, 0, "", "", "also made by content/tables; allowed: one of the two"});
-        }
+    std::vector<configuration::SheetFault> faults;
+    content.Sheets = configuration::ReadSheets(content.Folder, faults);
+    for (auto& [name, sheet] : configuration::ReadSheets(content.Made, faults)) {
+        if (!content.Sheets.Add(name, std::move(sheet)))
+            content.Fault(name, "", "", "content/tables makes this sheet, too; allowed: one of the two");
     }
     configuration::LogicalTable tables;
-    configuration::ConfigurationEnricherService enricher(content.Sheets);
-    const auto faults = enricher.Enrich(tables);
-    content.Faults.insert(content.Faults.end(), faults.begin(), faults.end());
+    const auto more = configuration::ConfigurationEnricherService(content.Sheets).Enrich(tables);
+    faults.insert(faults.end(), more.begin(), more.end());
+    content.AddFaults(faults);
+    ReadTexts(content);
     if (content.Faults.empty()) content.Rules = configuration::LogicalConfigurationBuilder::Build(tables);
+}
+
+void ReadView(Content& content) {
+    engine::UiSystem::Get().Open("build/art");
+    const engine::Resources resources(content.Folder);
+    const std::string faults =
+        configuration::ReadView(engine::XmlFile(content.Folder, "view.xml"), content.View);
+    for (const std::string_view fault : configuration::Pieces(faults, "\n")) {
+        content.Faults.emplace_back(fault);
+    }
+}
+
+void Check(Content& content) {
+    ReadView(content);
+    CheckReferences(content);
+    CheckRules(content);
+    CheckTexts(content);
 }
 
 void Write(const Content& content, const char* name, std::string_view document) {
@@ -32,19 +55,23 @@ void Write(const Content& content, const char* name, std::string_view document) 
 
 }  // namespace
 
-// Makes the rules and texts that the game loads out of the content folder, or only checks them.
+// "write" makes the rules and texts that the game loads out of the content folder; "check" finds what is
+// wrong in them although they can be made.
 int main(int count, char** arguments) {
-    if (count != 2 || (std::strcmp(arguments[1], "write") && std::strcmp(arguments[1], "check"))) {
+    const std::string task = count == 2 ? arguments[1] : "";
+    if (task != "write" && task != "check") {
         std::fputs("Use: compile_content write|check, in the project's folder\n", stderr);
         return 2;
     }
     try {
         Content content;
         Read(content);
-        for (const auto& fault : content.Faults) std::fprintf(stderr, "%s\n", fault.ToText().c_str());
+        if (content.Faults.empty() && task == "check") Check(content);
+        for (const std::string& fault : content.Faults) std::fprintf(stderr, "%s\n", fault.c_str());
         if (!content.Faults.empty()) return 1;
-        if (!std::strcmp(arguments[1], "write")) {
+        if (task == "write") {
             Write(content, "Configuration/fbase.txt", engine::WriteJson(content.Rules));
+            Write(content, "Localization/nunit.txt", TextTable(content));
         }
         return 0;
     } catch (const engine::GameError& error) {

@@ -33,10 +33,6 @@ OffscreenContext::~OffscreenContext() {
     Close();
 }
 
-void OffscreenContext::Show() {
-    glFinish();
-}
-
 void OffscreenContext::Restore() {
     Close();
     Open();

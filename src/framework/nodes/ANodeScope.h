@@ -49,6 +49,7 @@ protected:
 
 private:
     std::shared_ptr<IContext> _context;
+    std::vector<Subscription> _onFinish;
 };
 
 // A scope without code of its own.

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/render/IRenderer.h"
@@ -21,7 +20,7 @@ public:
     // Draws the shadow map, into a framebuffer of its own.
     void DrawShadows(const SceneBatch& scene, FrameCounters& counters);
     // Into the bound framebuffer.
-    void Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow);
+    void Begin(const SceneBatch& scene, bool alphaIsGlow);
     void Draw(SceneBatch::Queue queue, FrameCounters& counters);
 
 private:
@@ -31,11 +30,9 @@ private:
     struct Range {
         int first, count;  // pieces
     };
-    void Use(const GlProgram& program);
     void FillTable(const SceneBatch& scene);
 
-    std::optional<GlProgram> _programs[2];  // with hard and with soft shadows
-    GlProgram _shadowProgram;
+    GlProgram _program, _shadowProgram;
     MeshStore _meshes;
     GlList _pieceList, _dataList;
     std::vector<Piece> _pieces;

@@ -15,13 +15,9 @@ public:
     ScenePainter();
     ~ScenePainter();
 
-    struct Detail {
-        float resolution;  // pixels drawn for a pixel shown, in each direction
-        int quality;       // see PostEffects
-    };
-    // Into `framebuffer` of the given size.
-    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, const Detail& detail,
-              GlTextures& textures, FrameCounters& counters);
+    // Into `framebuffer` of the given size, or into the view's own target.
+    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, GlTextures& textures,
+              FrameCounters& counters);
     void ReleaseUnused();
 
 private:
@@ -31,8 +27,7 @@ private:
     void Finish(const SceneBatch& scene, GLuint picture, GLuint bloom, bool flipped, FrameCounters& counters);
 
     MeshPainter _meshes;
-    GlProgram _quadProgram, _brightProgram, _blurProgram;
-    std::optional<GlProgram> _finishPrograms[2];  // plain and with water
+    GlProgram _quadProgram, _brightProgram, _blurProgram, _finishProgram;
     GLuint _quadArray = 0, _quadVertices = 0, _quadIndices = 0, _noAttributes = 0;
     std::size_t _indexedQuads = 0;
     struct Kept {

@@ -1,0 +1,133 @@
+#include "Things.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "configuration/parser/CellText.h"
+#include "engine/core/IRandom.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+
+using configuration::NormalizeName;
+using configuration::UIViewConfiguration;
+using configuration::ViewConfiguration;
+
+namespace {
+
+constexpr const char* PendingFile = "tools/content/PENDING.txt";
+
+struct ThingKind {
+    std::string_view Name;
+    const char* Place;
+    bool (*Exists)(const Content& content, const std::string& name);
+};
+
+template <class Entries>
+bool HasEntry(const Entries& entries, const std::string& name) {
+    return std::ranges::any_of(entries, [&](const auto& entry) { return NormalizeName(entry.Name) == name; });
+}
+
+bool HasTemplate(const std::vector<configuration::TemplateAsset>& views, const std::string& name) {
+    return std::ranges::any_of(views, [&](const auto& view) { return NormalizeName(view.Name()) == name; });
+}
+
+template <configuration::SpriteSet UIViewConfiguration::*Set>
+bool HasSprite(const Content& content, const std::string& name) {
+    return (content.View.UI.*Set).Find(name) != nullptr;
+}
+
+bool HasSound(const Content& content, const std::string& name) {
+    engine::Random any(0);
+    return content.View.Audio.GetAudioClip(name, any) != nullptr;
+}
+
+constexpr ThingKind Kinds[] = {
+    {"ability icon", "view.xml: UI Abilities", HasSprite<&UIViewConfiguration::Abilities>},
+    {"event background", "view.xml: UI EventBackgrounds", HasSprite<&UIViewConfiguration::EventBackgrounds>},
+    {"event reward", "view.xml: UI EventRewards", HasSprite<&UIViewConfiguration::EventRewards>},
+    {"event splash", "view.xml: UI EventSplashBackgrounds",
+     HasSprite<&UIViewConfiguration::EventSplashBackgrounds>},
+    {"hide sprite", "view.xml: UI Hides", HasSprite<&UIViewConfiguration::Hides>},
+    {"item sprite", "view.xml: UI Items", HasSprite<&UIViewConfiguration::Items>},
+    {"league icon", "view.xml: UI Leagues", HasSprite<&UIViewConfiguration::Leagues>},
+    {"material sprite", "view.xml: UI Materials", HasSprite<&UIViewConfiguration::Materials>},
+    {"portrait", "view.xml: UI HeroPortraits", HasSprite<&UIViewConfiguration::HeroPortraits>},
+    {"portrait thumb", "view.xml: UI HeroPortraitsThumbs",
+     HasSprite<&UIViewConfiguration::HeroPortraitsThumbs>},
+    {"potion sprite", "view.xml: UI Potions", HasSprite<&UIViewConfiguration::Potions>},
+    {"promotion icon", "view.xml: UI Promotions", HasSprite<&UIViewConfiguration::Promotions>},
+    {"raid image", "view.xml: UI Raids", HasSprite<&UIViewConfiguration::Raids>},
+    {"recipe sprite", "view.xml: UI InnkeeperRecipes", HasSprite<&UIViewConfiguration::InnkeeperRecipes>},
+    {"talent icon", "view.xml: UI Talents", HasSprite<&UIViewConfiguration::Talents>},
+
+    {"effect", "view.xml: VisualEffects Entries",
+     [](const Content& content, const std::string& name) {
+         return HasEntry(content.View.VisualEffects.Entries, name);
+     }},
+    {"hero", "view.xml: Player PlayerViews",
+     [](const Content& content, const std::string& name) {
+         return HasTemplate(content.View.Player.PlayerViews, name);
+     }},
+    {"pet", "view.xml: Pets Views",
+     [](const Content& content, const std::string& name) {
+         return HasTemplate(content.View.Pets.Views, name);
+     }},
+    {"shot", "view.xml: Projectiles Instanced",
+     [](const Content& content, const std::string& name) {
+         return HasEntry(content.View.Projectiles.Instanced, name);
+     }},
+    {"sound", "view.xml: Audio Sounds", HasSound},
+    {"weapon", "view.xml: Player PlayerWeaponConfig Weapons",
+     [](const Content& content, const std::string& name) {
+         return HasEntry(content.View.Player.PlayerWeaponConfig.Weapons, name);
+     }},
+
+    {"enemy", "templates/Enemies",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("templates/Enemies/" + name + ".xml");
+     }},
+    {"room", "layouts",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("layouts/" + name + ".txt");
+     }},
+    {"tile set", "layouts/tiles",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("layouts/tiles/" + name + ".xml");
+     }},
+};
+
+const ThingKind* FindKind(std::string_view name) {
+    const auto kind = std::ranges::find(Kinds, name, &ThingKind::Name);
+    return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+}  // namespace
+
+Things::Things(Content& content) : _content(content) {
+    const std::string file = engine::ReadFile(PendingFile).value_or("");
+    for (const std::string_view line : configuration::Pieces(file, "\n"))
+        _pending.emplace(engine::Trim(line));
+}
+
+bool Things::IsKind(std::string_view kind) {
+    return FindKind(kind) != nullptr;
+}
+
+std::string Things::Fault(std::string_view kindName, const std::string& name) {
+    const ThingKind& kind = *FindKind(kindName);
+    if (name == "none" || kind.Exists(_content, name)) return "";
+    const std::string key = std::string(kindName) + " " + name;
+    if (_pending.contains(key)) {
+        _needed.insert(key);
+        return "";
+    }
+    return "is no " + std::string(kindName) + "; allowed: one of content/" + kind.Place;
+}
+
+void Things::ReportPending() const {
+    if (_pending.empty()) return;
+    std::printf("%zu names wait for what they mean (%s)", _needed.size(), PendingFile);
+    if (const std::size_t done = _pending.size() - _needed.size())
+        std::printf("; %zu lines there can go", done);
+    std::printf("\n");
+}
