@@ -53,6 +53,7 @@ void Play() {
     engine::AppFolder::Choose(engine::AppFolder::OfPlatform(Application));
     engine::Window window("Roguelite");
     engine::GlesRenderer renderer(window);
+    if (renderer.DrawsInSoftware()) renderer.LimitScenes(0.6f, 0);
     game::Program program(renderer, engine::OpenAudioDevice());
     Shell shell(window, program);
     const auto polling = program.Frame.Input.Connect([&] { window.PollEvents(shell); });

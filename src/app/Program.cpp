@@ -3,11 +3,12 @@
 #include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
+#include "engine/render/RenderComponents.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
+#include "framework/ui/RegisterViews.h"
 
 namespace game {
 namespace {
@@ -21,7 +22,8 @@ constexpr const char* FirstScene = "scenes/Start";
 void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
-        engine::RegisterWidgets();
+        framework::RegisterViews();
+        engine::RegisterVisuals();
         engine::AddColliderTypes();
         return true;
     }();

@@ -1,11 +1,27 @@
 #include "profile/MetaState.h"
 
+#include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IClock.h"
 #include "engine/core/Log.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/chests/ChestsState.h"
 #include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/progress/RaidAbilityModState.h"
+#include "profile/progress/RateState.h"
+#include "profile/progress/TutorialState.h"
+#include "profile/talents/TalentsState.h"
 
 namespace game {
+
+using framework::Make;
+
 namespace {
 
 class ReadOnlyView final : public IMetaState {
@@ -13,6 +29,17 @@ public:
     explicit ReadOnlyView(const MetaState& state) : _state(state) {}
 
     ICurrencyState& Currency() const override { return *_state.Currency; }
+    IEquipmentState& Equipment() const override { return *_state.Equipment; }
+    IInventoryState& Inventory() const override { return *_state.Inventory; }
+    IChaptersProgressionState& ChaptersProgression() const override { return *_state.ChaptersProgression; }
+    IIdleState& Idle() const override { return *_state.Idle; }
+    ITalentsState& Talents() const override { return *_state.Talents; }
+    IChestsState& Chests() const override { return *_state.Chests; }
+    IExperienceState& Experience() const override { return *_state.Experience; }
+    IAdsState& Ads() const override { return *_state.Ads; }
+    ITutorialState& Tutorial() const override { return *_state.Tutorial; }
+    IHeroesState& Heroes() const override { return *_state.Heroes; }
+    IRateState& Rate() const override { return *_state.Rate; }
 
 private:
     const MetaState& _state;
@@ -21,7 +48,21 @@ private:
 }  // namespace
 
 MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
-    : Currency(Add(framework::Make<CurrencyState>())),
+    : Tutorial(Add(Make<TutorialState>())),
+      Experience(Add(Make<ExperienceState>(services.Rules))),
+      Currency(Add(Make<CurrencyState>())),
+      Equipment(
+          Add(Make<EquipmentState>(services.Rules, Tutorial->Reached(TutorialStep::TutorialItemUpgraded)))),
+      Inventory(Add(
+          Make<InventoryState>(services.Rules.Items, Tutorial->Reached(TutorialStep::TutorialItemUpgraded)))),
+      ChaptersProgression(Add(Make<ChaptersProgressionState>(services.Rules))),
+      Idle(Add(Make<IdleState>(services, Experience->TimeRewardRate()))),
+      Chests(Add(Make<ChestsState>(services, framework::ReactiveProperty<bool>()))),
+      Talents(Add(Make<TalentsState>(services, Experience->Level()))),
+      Ads(Add(Make<AdsState>(services))),
+      Heroes(Add(Make<HeroesState>(services.Rules))),
+      Rate(Add(Make<RateState>())),
+      RaidAbilityMod(Add(Make<RaidAbilityModState>())),
       _services(services),
       _defaults(std::move(defaults)),
       _view(std::make_shared<ReadOnlyView>(*this)) {}
@@ -31,6 +72,18 @@ MetaSnapshot MetaState::Store() const {
     snapshot.UserId = _userId;
     snapshot.SnapshotTime = _services.Device.UnixTime();
     snapshot.Currency = Currency->Store();
+    snapshot.Equipment = Equipment->Store();
+    snapshot.Inventory = Inventory->Store();
+    snapshot.ChaptersProgression = ChaptersProgression->Store();
+    snapshot.Idle = Idle->Store();
+    snapshot.Talents = Talents->Store();
+    snapshot.Chests = Chests->Store();
+    snapshot.Experience = Experience->Store();
+    snapshot.Ads = Ads->Store();
+    snapshot.Tutorial = Tutorial->Store();
+    snapshot.Heroes = Heroes->Store();
+    snapshot.Rate = Rate->Store();
+    snapshot.RaidAbilityMod = RaidAbilityMod->Store();
     return snapshot;
 }
 
@@ -39,10 +92,27 @@ void MetaState::Restore(const MetaSnapshot& snapshot) {
     try {
         // Parts rely on those before them.
         RestorePart(*Currency, snapshot, &MetaSnapshot::Currency);
+        RestorePart(*Equipment, snapshot, &MetaSnapshot::Equipment);
+        RestorePart(*Inventory, snapshot, &MetaSnapshot::Inventory);
+        RestorePart(*ChaptersProgression, snapshot, &MetaSnapshot::ChaptersProgression);
+        RestorePart(*Idle, snapshot, &MetaSnapshot::Idle);
+        RestorePart(*Talents, snapshot, &MetaSnapshot::Talents);
+        RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
+        RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
+        RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
+        RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
+        RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
+        RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);
+        RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("Exception while restoring snapshot: ") + error.what());
         throw;
     }
+}
+
+std::shared_ptr<Item> MetaState::TakeItem(IItemState& item) {
+    const EquipmentSlot slot = Equipment->GetItemSlot(item);
+    return slot == EquipmentSlot::None ? Inventory->TakeItem(item) : Equipment->UnequipSlot(slot);
 }
 
 template <class TSnapshot>

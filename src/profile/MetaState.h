@@ -7,7 +7,20 @@
 
 namespace game {
 
+class AdsState;
+class ChaptersProgressionState;
+class ChestsState;
 class CurrencyState;
+class EquipmentState;
+class ExperienceState;
+class HeroesState;
+class IdleState;
+class InventoryState;
+class Item;
+class RaidAbilityModState;
+class RateState;
+class TalentsState;
+class TutorialState;
 class IMetaState;
 template <class TSnapshot>
 class IPersistentState;
@@ -30,8 +43,23 @@ public:
     // Throws when a part refuses even the defaults. The parts before it are restored by then, the others not.
     void Restore(const MetaSnapshot& snapshot);
 
+    // Out of its slot or out of the inventory. Null when it is in neither.
+    std::shared_ptr<Item> TakeItem(const Item& item);
+
     // Parts stand in the order in which they need each other.
+    framework::Ref<TutorialState> Tutorial;
+    framework::Ref<ExperienceState> Experience;
     framework::Ref<CurrencyState> Currency;
+    framework::Ref<EquipmentState> Equipment;
+    framework::Ref<InventoryState> Inventory;
+    framework::Ref<ChaptersProgressionState> ChaptersProgression;
+    framework::Ref<IdleState> Idle;
+    framework::Ref<ChestsState> Chests;
+    framework::Ref<TalentsState> Talents;
+    framework::Ref<AdsState> Ads;
+    framework::Ref<HeroesState> Heroes;
+    framework::Ref<RateState> Rate;
+    framework::Ref<RaidAbilityModState> RaidAbilityMod;
 
 private:
     template <class TSnapshot>

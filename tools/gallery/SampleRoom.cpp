@@ -24,29 +24,30 @@ constexpr std::string_view Map[] = {
     "PTP##  G  ##PTP",  //
     "TP##f.,,,.f##PT",  //
     "PT#.;.,,,.;.#TP",  //
-    "TP#....,,...#PT",  //
+    "TP#...,,,...#PT",  //
     "PT#.##.,.;..#TP",  //
     "TP#.#..,....#PT",  //
-    "PT#..;.,..c.#TP",  //
-    "TP#.....,.cb#PT",  //
-    "PT#;....,...#TP",  //
-    "TP#.....,...#PT",  //
-    "PT#o...,,.;.#TP",  //
-    "TP#....,....#PT",  //
+    "PT#..;,,..c.#TP",  //
+    "TP#....,..cb#PT",  //
+    "PT#;...,....#TP",  //
+    "TP#....,,...#PT",  //
+    "PT#o...,..;.#TP",  //
+    "TP#...,,....#PT",  //
     "PT#.;..,..##.TP",  //
     "TP#....,...#.PT",  //
-    "PT#.c..,....#TP",  //
-    "TP#cb...,..;#PT",  //
-    "PT#.....,...#TP",  //
-    "TP#..;..,.o.#PT",  //
-    "PT##f...,.f##TP",  //
-    "TPT##...,.##TPT",  //
+    "PT#.c..,,...#TP",  //
+    "TP#cb..,...;#PT",  //
+    "PT#...,,....#TP",  //
+    "TP#..;.,..o.#PT",  //
+    "PT##f..,..f##TP",  //
+    "TPT##..,..##TPT",  //
     "PTPT##.,.##TPTP",  //
     "TPTPT#.,.#TPTPT",  //
     "PTPTP#.,.#PTPTP",  //
     "TPTPT#.,.#TPTPT",  //
+    "PTPTP#.,.#PTPTP",  //
 };
-constexpr int Width = 15, Length = int(std::size(Map));
+constexpr int Width = 15, Length = int(std::size(Map)), FarEnd = 13;
 
 // The same answer for the same place, 0 to 1.
 float Chance(float x, float z) {
@@ -59,6 +60,7 @@ float Chance(float x, float z) {
 SampleRoom::SampleRoom() {
     PlaceCamera();
     PlaceGround();
+    PlaceAir();
     PlaceFigures();
     PlaceShots();
 }
@@ -79,7 +81,7 @@ void SampleRoom::PlaceCamera() {
     camera.Post.saturation = 1.08f;
     camera.Post.contrast = 1.06f;
     camera.Post.vignette = {0.05f, 0.08f, 0.22f, 0.55f};
-    object->SetForward({0, -0.82f, 0.57f});
+    object->SetForward({0, -0.79f, 0.61f});
     object->SetPosition(glm::vec3(0, 0, 0.4f) - object->Forward() * 40.0f);
 }
 
@@ -87,7 +89,7 @@ void SampleRoom::PlaceGround() {
     for (int row = 0; row < Length; ++row) {
         for (int column = 0; column < Width; ++column) {
             const char kind = Map[row][std::size_t(column)];
-            const glm::vec3 at(column - Width / 2, 0, Length / 2 - row);
+            const glm::vec3 at(column - Width / 2, 0, FarEnd - row);
             const float chance = Chance(at.x, at.z);
             const bool light = (row + column) % 2 == 0;
             Place(kind == ',' ? "tiles/slab"
@@ -99,7 +101,8 @@ void SampleRoom::PlaceGround() {
             const glm::vec3 aside = at + glm::vec3(chance - 0.5f, 0, Chance(at.z, at.x) - 0.5f) * 0.5f;
             switch (kind) {
                 case '#':
-                    Place("things/wall", at, float(int(chance * 2)) * 180);
+                    Place(chance > 0.7f ? "things/wall-moss" : "things/wall", at,
+                          float(int(chance * 20) % 2) * 180);
                     break;
                 case 'T':
                     Place("things/tree", aside, chance * 360, 0.9f + chance * 0.4f);
@@ -138,6 +141,14 @@ void SampleRoom::PlaceGround() {
     }
 }
 
+void SampleRoom::PlaceAir() {
+    PlaceEffect("motes", {0, 1.2f, 0});
+    for (const glm::vec3 at :
+         {glm::vec3(-2.6f, 0, 6.4f), glm::vec3(2.4f, 0, -1.8f), glm::vec3(-1.6f, 0, -8.4f)}) {
+        Place("things/sunlight", at, at.x * 40);
+    }
+}
+
 SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position, float turn, float size) {
     const Object object = SceneObject::Create(look);
     object->SetPosition(position);
@@ -149,7 +160,7 @@ SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position
 
 SampleRoom::Object SampleRoom::PlaceFigure(const std::string& look, glm::vec3 position, float turn,
                                            float size) {
-    const Object object = Place(look, position, turn, size);
+    const Object object = Place(look, position, turn, size * 1.15f);
     object->AddComponent<ShadowBlob>().Size = glm::vec2(1.1f);
     const Object body = object->Find("Body");
     const float phase = Chance(position.x, position.z) * 6;
@@ -176,27 +187,34 @@ void SampleRoom::PlaceEffect(const std::string& effect, glm::vec3 position, floa
 }
 
 void SampleRoom::PlaceFigures() {
-    PlaceFigure("archer", {0.3f, 0, -5.6f}, 4, 1.15f);
+    const Object hero = PlaceFigure("heroes/default", {0.3f, 0, -5.6f}, 4);
+    const Object bow = SceneObject::Create("Bow", hero->Find("HandLeft"));
+    bow->AddComponent<Figure>().SetLook("looks/weapons/hazel_bow");
     PlaceEffect("heal", {0.3f, 0.05f, -5.6f});
-    PlaceFigure("enemies/golem", {0.2f, 0, 5.8f}, 176, 1.35f);
-    PlaceFigure("enemies/wizard", {3, 0, 7.4f}, 196, 1.15f);
-    PlaceFigure("enemies/orc", {-2.2f, 0, 1.4f}, 160, 1.1f);
-    PlaceFigure("enemies/slime", {2.6f, 0, 0.1f}, 205);
-    PlaceFigure("enemies/slime", {3.6f, 0, -1.4f}, 215, 0.72f);
-    PlaceFigure("enemies/skeleton", {1.5f, 0, 2.7f}, 190, 1.1f);
-    PlaceFigure("enemies/mushroom", {-3.4f, 0, -1.8f}, 150);
-    PlaceFigure("enemies/beetle", {3.3f, 0, -4.6f}, 250);
-    PlaceFigure("enemies/plant", {-3.2f, 0, 8.1f}, 170, 1.1f);
-    PlaceFigure("enemies/ghost", {-3.4f, 0, 4.6f}, 165, 1.05f);
-    for (const glm::vec3 at : {glm::vec3(-0.9f, 0.35f, 3.2f), glm::vec3(3.4f, 0.4f, 4.4f)}) {
-        const Object bat = PlaceFigure("enemies/bat", at, 185, 0.9f);
-        const Object left = bat->Find("LeftWing"), right = bat->Find("RightWing");
-        _motions.push_back([=](float time) {
-            const float beat = std::sin(time * 14 + at.x) * 0.5f - 0.1f;
-            left->SetLocalRotation(glm::angleAxis(-beat, glm::vec3(0, 0, 1)));
-            right->SetLocalRotation(glm::angleAxis(beat, glm::vec3(0, 0, 1)));
-        });
-    }
+
+    PlaceFigure("enemies/cobbleback", {0.2f, 0, 5.8f}, 176, 1.25f);
+    PlaceFigure("enemies/snufflet", {3, 0, 7.4f}, 196);
+    PlaceFigure("enemies/gobblecook", {-2.2f, 0, 1.4f}, 165, 1.1f);
+    PlaceFigure("enemies/waxling", {1.7f, 0, -0.2f}, 195);
+    PlaceFigure("enemies/waxling", {2.8f, 0, 0.8f}, 215, 0.7f);
+    PlaceFigure("enemies/rattlepot", {1.5f, 0, 2.7f}, 190, 1.05f);
+    PlaceFigure("enemies/frostcap", {-3.4f, 0, -1.7f}, 155);
+    PlaceFigure("enemies/emberbug", {3.3f, 0, -4.6f}, 235);
+    PlaceFigure("enemies/thistlet", {-3.2f, 0, 8.1f}, 170, 1.1f);
+    PlaceFigure("enemies/draught", {-3.4f, 0, 4.6f}, 165);
+    PlaceFlyer("enemies/flittermouse", {-1.1f, 0.35f, 3.4f});
+    PlaceFlyer("enemies/bumbler", {3.3f, 0.4f, 4.2f});
+}
+
+void SampleRoom::PlaceFlyer(const std::string& look, glm::vec3 position) {
+    const Object object = PlaceFigure(look, position, 185);
+    const Object left = object->Find("WingLeft"), right = object->Find("WingRight");
+    const glm::quat restLeft = left->LocalRotation(), restRight = right->LocalRotation();
+    _motions.push_back([=](float time) {
+        const float beat = std::sin(time * 14 + position.x) * 0.5f;
+        left->SetLocalRotation(restLeft * glm::angleAxis(-beat, glm::vec3(0, 0, 1)));
+        right->SetLocalRotation(restRight * glm::angleAxis(beat, glm::vec3(0, 0, 1)));
+    });
 }
 
 void SampleRoom::PlaceShots() {
@@ -206,6 +224,8 @@ void SampleRoom::PlaceShots() {
         const float angle = glm::radians(float(i % 3 - 1) * 13.0f);
         const glm::vec3 way(std::sin(angle), 0, std::cos(angle));
         const Object arrow = Place("shots/arrow", bow, glm::degrees(angle), 1.2f);
+        arrow->GetComponent<Figure>()->ThrowsShadow = false;
+        arrow->AddComponent<ShadowBlob>().Size = {0.3f, 0.8f};
         auto& trail = arrow->AddComponent<TrailRenderer>();
         trail.Colour = {0.45f, 0.95f, 1, 0.9f};
         trail.EndColour = {0.1f, 0.4f, 1, 0};

@@ -20,10 +20,12 @@ private:
 
     void PlaceCamera();
     void PlaceGround();
+    void PlaceAir();
     void PlaceFigures();
     void PlaceShots();
     Object Place(const std::string& look, glm::vec3 position, float turn = 0, float size = 1);
     Object PlaceFigure(const std::string& look, glm::vec3 position, float turn, float size = 1);
+    void PlaceFlyer(const std::string& look, glm::vec3 position);
     void PlaceEffect(const std::string& effect, glm::vec3 position, float startTime = 0);
 
     std::vector<Motion> _motions;

@@ -33,6 +33,10 @@ OffscreenContext::~OffscreenContext() {
     Close();
 }
 
+void OffscreenContext::Show() {
+    glFinish();
+}
+
 void OffscreenContext::Restore() {
     Close();
     Open();

@@ -11,7 +11,7 @@ public:
 
     glm::ivec2 Size() const override { return _size; }
     unsigned Framebuffer() const override { return _framebuffer; }
-    void Show() override {}
+    void Show() override;  // waits until the picture is finished
     void Restore() override;
 
 private:

@@ -44,6 +44,8 @@ void Figure::MakeParts() {
         made->SetLayer(Owner().Layer());
         _parts.push_back(made);
     }
+    if (_look->IsFlat() && Surface.Blend == Blending::Opaque) Surface.Blend = Blending::Ground;
+    if (_look->IsFlat()) ThrowsShadow = false;
     Mesh = _look->Shape();
     _reach = _look->Reach() * 1.5f;  // moved parts may stretch out
 }

@@ -30,6 +30,8 @@ public:
     const std::shared_ptr<const Mesh>& Shape() const { return _shape; }
     // Soft patches on the ground around it, such as its shadow; null when it has none. Same parts.
     const std::shared_ptr<const Mesh>& Patches() const { return _patches; }
+    // Nothing but patches: Shape() has them, and needs a transparent material.
+    bool IsFlat() const { return _flat; }
     const std::vector<Part>& Parts() const { return _parts; }
     // Distance of the farthest point from the origin, with the parts as the file places them.
     float Reach() const { return _reach; }
@@ -39,6 +41,7 @@ private:
 
     std::shared_ptr<const Mesh> _shape, _patches;
     std::vector<Part> _parts;
+    bool _flat = false;
     float _reach = 0.5f;
 };
 

@@ -59,6 +59,8 @@ std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
     ReadLook(path);
     _look->_shape = _builder.Build();
     if (!_patches.IsEmpty()) _look->_patches = _patches.Build();
+    _look->_flat = _look->_shape->Vertices().empty() && _look->_patches;
+    if (_look->_flat) _look->_shape.swap(_look->_patches);
     std::vector<glm::vec3> origins{glm::vec3(0)};
     std::vector<glm::quat> turns{glm::quat(1, 0, 0, 0)};
     for (const Look::Part& part : _look->_parts) {
@@ -145,6 +147,10 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part
             _builder.Lathe(style.Points, style.Sides);
         } else if (kind == "extrude") {
             _builder.Extrude(style.Points, style.Height, style.Bevel);
+        } else if (kind == "plane") {
+            const glm::vec3 half = style.Size / 2.0f;
+            _builder.Quad({-half.x, 0, -half.z}, {-half.x, 0, half.z}, {half.x, 0, half.z},
+                          {half.x, 0, -half.z});
         } else if (kind == "patch") {
             _patches.brush = _builder.brush;
             _patches.SoftPatch({style.Size.x, style.Size.z}, style.Core, style.Corner);

@@ -250,7 +250,7 @@ void MeshBuilder::Finish() {
         top = std::max(top, corner.y);
     }
     const glm::vec4 low = brush.lowColour.a < 0 ? brush.colour : brush.lowColour;
-    const float height = std::max(top - bottom, 1e-6f);
+    const float height = top - bottom;
     const bool mirrored = glm::determinant(glm::mat3(brush.place)) < 0;
     for (std::size_t i = 0; i < _corners.size(); i += 3) {
         std::array<glm::vec3, 3> place;
@@ -261,7 +261,8 @@ void MeshBuilder::Finish() {
             glm::normalize(glm::cross(place[order[1]] - place[order[0]], place[order[2]] - place[order[0]]));
         const float shade = 1 + brush.variety * (2 * NextRandom(_random) - 1);
         for (const int c : order) {
-            const glm::vec4 colour = glm::mix(low, brush.colour, (_corners[i + c].y - bottom) / height);
+            const float rise = height > 0 ? (_corners[i + c].y - bottom) / height : 1;
+            const glm::vec4 colour = glm::mix(low, brush.colour, rise);
             _vertices.push_back({place[c], PackColour({glm::vec3(colour) * shade, colour.a}), normal,
                                  std::uint8_t(brush.part),
                                  std::uint8_t(std::clamp(brush.glow, 0.0f, 1.0f) * 255), 0});

@@ -19,6 +19,7 @@ public:
 protected:
     Sphere Bounds() const override;
     bool IsTransparent() const override;
+    bool IsGround() const override { return !ThrowsShadow; }
     void Draw(SceneBatch& batch) const override;
 
     // The objects that move the mesh's parts; empty: the owner moves all of it.

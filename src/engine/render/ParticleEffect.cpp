@@ -192,6 +192,8 @@ void ParticleEffect::DrawPicture(const Emitter& emitter, const Particle& particl
         length += speed * emitter.Stretch / 2;
     }
     const glm::vec3 x = (right * turn.x + up * turn.y) * size, y = (up * turn.x - right * turn.y) * length;
+    // Nearer to the camera by its own size, so that the ground or a body doesn't cut it in half.
+    if (!emitter.Flat) position += glm::cross(batch.view.up, batch.view.right) * size;
     const glm::vec4 area = ParticleArea(emitter.Shape);
     const std::uint32_t colour = PackColour(ColourAt(emitter.Colours, t));
     const QuadVertex corners[4] = {{position - x + y, {area.x, area.y}, colour},

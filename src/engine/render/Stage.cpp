@@ -52,8 +52,9 @@ void Stage::Remove(Visual& visual) {
 
 void Stage::Draw(IRenderer& renderer, float time) {
     _time = time;
-    std::stable_sort(_cameras.begin(), _cameras.end(),
-                     [](const Camera* a, const Camera* b) { return a->Depth < b->Depth; });
+    std::sort(_cameras.begin(), _cameras.end(), [](const Camera* a, const Camera* b) {
+        return a->Depth != b->Depth ? a->Depth < b->Depth : a->Id() < b->Id();
+    });
     for (const Camera* camera : _cameras) {
         Guard("drawing", [&] {
             Collect(*camera);
@@ -73,6 +74,7 @@ void Stage::Collect(const Camera& camera) {
     const Frustum frustum(_batch.view.worldToClip);
     const glm::vec4 eye = _batch.view.eye;
     _sorted.clear();
+    _ground.clear();
     for (const Visual* visual : _visuals) {
         if (!Shows(camera, visual->Owner().Layer())) continue;
         const Visual::Sphere bounds = visual->Bounds();
@@ -82,9 +84,15 @@ void Stage::Collect(const Camera& camera) {
                 glm::dot(glm::vec3(eye), bounds.centre) - eye.w * glm::dot(bounds.centre, bounds.centre) / 2;
             _sorted.push_back({visual->SortingOrder, nearness, visual});
         } else {
-            visual->Draw(_batch);
+            // The ground last: then most of what it would paint is already hidden.
+            if (visual->IsGround()) {
+                _ground.push_back(visual);
+            } else {
+                visual->Draw(_batch);
+            }
         }
     }
+    for (const Visual* visual : _ground) visual->Draw(_batch);
     std::sort(_sorted.begin(), _sorted.end(), [](const Seen& a, const Seen& b) {
         if (a.order != b.order) return a.order < b.order;
         if (a.nearness != b.nearness) return a.nearness < b.nearness;

@@ -50,6 +50,7 @@ private:
     std::vector<Camera*> _cameras;
     std::vector<Visual*> _visuals;
     std::vector<Seen> _sorted;
+    std::vector<const Visual*> _ground;
     SceneBatch _batch;
     InstanceQueue _instances;
 };

@@ -23,6 +23,8 @@ protected:
     // In the world, around everything it draws.
     virtual Sphere Bounds() const = 0;
     virtual bool IsTransparent() const { return true; }
+    // Lies below everything else.
+    virtual bool IsGround() const { return false; }
     virtual void Draw(SceneBatch& batch) const = 0;
 
     void OnEnabled() override;

@@ -49,8 +49,8 @@ public:
     // A callback that dispatches such an event, for timers, promises and buttons:
     // `OpenMenu::DefaultDispatcher(fsm)`.
     template <class... Args>
-    static auto DefaultDispatcher(IFsmEventDispatcher& fsm, Args... args) {
-        return Bound(&fsm, [&fsm, event = E(std::move(args)...)](auto&&...) { fsm.Dispatch(event); });
+    static Action DefaultDispatcher(IFsmEventDispatcher& fsm, Args... args) {
+        return Bound(&fsm, [&fsm, event = E(std::move(args)...)] { fsm.Dispatch(event); });
     }
 
 protected:

@@ -32,7 +32,7 @@ bool ADisposable::Remove(const IDisposable* child) {
 void ADisposable::Dispose() {
     if (_disposed || _disposing) return;
     Latch latch(_disposing);
-    _onDispose.RaiseUnguarded();
+    _onDispose.Raise();
     _onDispose.Clear();
     DisposeChildren();
     OnDispose();

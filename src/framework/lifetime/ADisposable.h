@@ -41,9 +41,8 @@ public:
     // Gives up a child without disposing it. False when it isn't held.
     bool Remove(const IDisposable* child);
 
-    // Further calls do nothing, also those made while it runs. An exception from OnDispose or from a dispose
-    // callback leaves the object undisposed, so that a later call finishes the work; children's are
-    // swallowed.
+    // Further calls do nothing, also those made while it runs. An exception from OnDispose leaves the object
+    // undisposed, so that a later call can finish the work; children's are swallowed.
     void Dispose() override;
 
 protected:

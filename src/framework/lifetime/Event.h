@@ -46,13 +46,6 @@ public:
 
     // A failing subscriber is logged; the others still hear the event.
     void Raise(Args... args) { _signal.Raise(args...); }
-    // The first failure ends the delivery and reaches the caller.
-    void RaiseUnguarded(Args... args) {
-        _signal.Visit([&](auto& slot) {
-            slot.call(args...);
-            return true;
-        });
-    }
     void Clear() { _signal.Clear(); }
     std::size_t Count() const { return _signal.Count(); }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <new>
 
 #include "engine/core/DeferredRelease.h"
@@ -26,6 +27,17 @@ struct Bury {
         } else {
             ::operator delete(static_cast<void*>(object));  // its constructor failed
         }
+    }
+};
+
+template <class F>
+struct BoundCall {
+    std::weak_ptr<void> life;
+    F function;
+
+    template <class... Args>
+    void operator()(Args&&... args) requires std::invocable<F&, Args...> {
+        if (const auto alive = life.lock()) function(std::forward<Args>(args)...);
     }
 };
 
@@ -59,9 +71,7 @@ std::shared_ptr<T> Self(T* object) {
 // A callback for somebody else to keep: silent once `object` is gone.
 template <class T, class F>
 auto Bound(T* object, F function) {
-    return [life = object->Life(), function = std::move(function)](auto&&... args) mutable {
-        if (auto alive = life.lock()) function(std::forward<decltype(args)>(args)...);
-    };
+    return detail::BoundCall<F>{object->Life(), std::move(function)};
 }
 
 }  // namespace framework

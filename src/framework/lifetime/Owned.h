@@ -11,6 +11,12 @@ public:
     Owned() = default;
     explicit Owned(std::shared_ptr<IDisposable> object)
         : _object(std::move(object)), _lease(_object ? _object->Lease() : 0) {}
+    Owned(Owned&&) = default;
+    Owned& operator=(Owned&&) = default;
+    // An owner may go undisposed, as when its constructor fails. Its pool would go on calling it back.
+    ~Owned() {
+        if (_lease > 0) Dispose();
+    }
 
     // The object stays held, so that it may be disposed from inside its own functions.
     void Dispose() {

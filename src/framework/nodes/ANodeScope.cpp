@@ -53,7 +53,7 @@ ANodeScope::Ptr ANodeScope::Invoke(Callback<void(ANodeScope&)> action) {
 }
 
 ANodeScope::Ptr ANodeScope::OnFinish(Action action) {
-    _onFinish.push_back(OnDisposeEvent(std::move(action)));
+    Add(OnDisposeEvent(std::move(action)));
     return Self(this);
 }
 

@@ -49,7 +49,6 @@ protected:
 
 private:
     std::shared_ptr<IContext> _context;
-    std::vector<Subscription> _onFinish;
 };
 
 // A scope without code of its own.

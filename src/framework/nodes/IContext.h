@@ -3,7 +3,6 @@
 
 namespace framework {
 
-class IFsmNode;
 class INodeFactories;
 
 // A feature's services: the root of the game, a level, a dialog. Lives as long as its owner says; who was

@@ -13,8 +13,8 @@ namespace framework {
 //
 //     protected:
 //         void OnBind(engine::Handle<CounterView> view, IDisposeProvider& scope) override {
-//             _wallet.Gems().Subscribe(scope, [view](int gems) { view->Text->SetText(std::to_string(gems));
-//             }); Subscribe(view->Add->Clicked, scope, [this] { _wallet.OpenShop(); });
+//             _wallet.Gems().Subscribe(scope, [view](int gems) { view->Show(gems); });
+//             Subscribe(view->Add->Clicked, scope, [this] { _wallet.OpenShop(); });
 //         }
 //     …
 //     Add(Make<GemsPresenter>(wallet)->Bind(view));

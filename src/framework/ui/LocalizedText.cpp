@@ -21,9 +21,15 @@ void LocalizedText::SetArgs(std::string_view args) {
 }
 
 void LocalizedText::OnCreated() {
-    const auto service = LocalizationServiceProvider::Value();
+    const auto* label = Owner().GetComponent<engine::Label>();
+    if (!label || !label->Text().starts_with('@')) return;
+    _key = label->Text().substr(1);
+    FollowLanguage();
+}
+
+void LocalizedText::FollowLanguage() {
     _resolved = LocalizationServiceProvider::Resolved().Subscribe([this](auto& next) { Follow(next); });
-    if (service) Follow(*service);
+    if (const auto service = LocalizationServiceProvider::Value()) Follow(*service);
 }
 
 void LocalizedText::Follow(ILocalizationService& service) {
@@ -34,6 +40,7 @@ void LocalizedText::Follow(ILocalizationService& service) {
 void LocalizedText::Show(std::string_view key, Fill fill) {
     _key = key;
     _fill = std::move(fill);
+    if (!_resolved) FollowLanguage();
     UpdateLocalization();
 }
 

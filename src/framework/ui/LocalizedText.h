@@ -10,12 +10,11 @@ class Label;
 
 namespace framework {
 
-// Keeps the label beside it in the player's language. Without a key it leaves the label alone. Layouts write
-// `<text key="shop-title"/>`, code calls Localize below.
+// Keeps the label beside it in the player's language. Layouts write the key of a text behind an "@", as in
+// `<text text="@shop-title"/>`, code calls Localize below. Other labels are left alone.
 class LocalizedText final : public engine::Component {
 public:
-    void SetKey(std::string_view key) { _key = key; }
-    // Separated by ";".
+    // What fills the text's "{0}", "{1}" …, separated by ";".
     void SetArgs(std::string_view args);
 
     void Localize(std::string_view key) { Show(key, nullptr); }
@@ -35,6 +34,7 @@ private:
 
     void OnCreated() override;
     void Show(std::string_view key, Fill fill);
+    void FollowLanguage();
     void Follow(ILocalizationService& service);
     void UpdateLocalization();
 

@@ -12,9 +12,7 @@ using engine::ComponentTypes;
 
 void RegisterViews() {
     engine::RegisterWidgets();
-    ComponentTypes::Add<LocalizedText>("LocalizedText")
-        .Attribute("key", &LocalizedText::SetKey)
-        .Attribute("args", &LocalizedText::SetArgs);
+    ComponentTypes::Add<LocalizedText>("LocalizedText").Attribute("args", &LocalizedText::SetArgs);
     ComponentTypes::AddElement("text", {"RectTransform", "Label", "LocalizedText"});
     ComponentTypes::Add<PointerDownTrigger>("PointerDownTrigger");
     ComponentTypes::Add<ReactiveCollectionLayoutUIView>("ReactiveCollectionLayoutUIView");

@@ -84,6 +84,12 @@ TEST_F(OperationTest, AParallelGroupKeepsItsStepsToTheEnd) {
     EXPECT_EQ(log, "+cnow.-c");
 }
 
+TEST_F(OperationTest, ABoundCallbackIsAStepThatEndsAtOnce) {
+    const auto owner = Make<DeferredDisposable>(nullptr);
+    OperationBuilder::Complex().Add(Bound(owner.get(), Say("step"))).Build()->Invoke(Say("."));
+    EXPECT_EQ(log, "step.");
+}
+
 TEST_F(OperationTest, AnOperationMayBeDisposedByItsOwnStep) {
     std::shared_ptr<IComplexOperation> operation;
     auto suicidal = [&](Action done) {

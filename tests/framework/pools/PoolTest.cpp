@@ -82,6 +82,18 @@ TEST(Pool, AnOldLinkCannotTouchTheObjectsNextUser) {
     EXPECT_FALSE(second);
 }
 
+TEST(Pool, ALoanEndsWithAnOwnerWhoseConstructorFails) {
+    struct Broken : ADisposable {
+        explicit Broken(SubscribeOpPool<>& pool) {
+            Add(pool.Subscribe([this] { ADD_FAILURE() << IsDisposed(); }, true));
+            throw engine::GameError("broken");
+        }
+    };
+    SubscribeOpPool<> pool;
+    EXPECT_THROW(Make<Broken>(pool), engine::GameError);
+    pool.Invoke();
+}
+
 TEST(SubscribeOpPool, CallbacksMaySubscribeEndAndFailWhileTheyAreCalled) {
     SubscribeOpPool<int> pool;
     std::vector<std::string> log;

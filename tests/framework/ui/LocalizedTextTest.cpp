@@ -14,11 +14,10 @@ struct LocalizedTextTest : SceneTest {
 };
 
 TEST_F(LocalizedTextTest, LabelsFollowTheLanguage) {
-    const auto* written =
-        Instantiate(R"(<text text="…" key="Level" args="7;;8"/>)")->GetComponent<engine::Label>();
+    const auto* written = Instantiate(R"(<text text="@Level" args="7;;8"/>)")->GetComponent<engine::Label>();
     auto* set = Instantiate("<text/>")->GetComponent<engine::Label>();
     const auto* plain = Instantiate(R"(<text text="100"/>)")->GetComponent<engine::Label>();
-    EXPECT_EQ(written->Text(), "…");
+    EXPECT_EQ(written->Text(), "@Level");
     const auto texts =
         std::make_shared<LocalizationService>("key,en,es\nlevel,L{0}/{1},N{0}-{1}\nbad,{0,{1}\n", "en");
     LocalizationServiceProvider::Inject(texts);

@@ -13,7 +13,7 @@ constexpr const char* Header =
     "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
     "precision highp usampler2D;\nprecision highp sampler2DShadow;\n";
 
-GLuint Compile(GLenum kind, std::initializer_list<const char*> sources) {
+GLuint Compile(GLenum kind, GlProgram::Sources sources) {
     const GLuint shader = glCreateShader(kind);
     std::vector<const char*> parts{Header};
     parts.insert(parts.end(), sources);
@@ -31,9 +31,7 @@ GLuint Compile(GLenum kind, std::initializer_list<const char*> sources) {
 
 }  // namespace
 
-GlProgram::GlProgram(std::initializer_list<const char*> vertexSources,
-                     std::initializer_list<const char*> fragmentSources)
-    : _id(glCreateProgram()) {
+GlProgram::GlProgram(Sources vertexSources, Sources fragmentSources) : _id(glCreateProgram()) {
     const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexSources);
     const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentSources);
     glAttachShader(_id, vertex);

@@ -9,8 +9,8 @@ namespace engine {
 // A compiled vertex and fragment shader, each of the given pieces of source behind a common header.
 class GlProgram {
 public:
-    GlProgram(std::initializer_list<const char*> vertexSources,
-              std::initializer_list<const char*> fragmentSources);
+    using Sources = std::initializer_list<const char*>;
+    GlProgram(Sources vertexSources, Sources fragmentSources);
     ~GlProgram();
     GlProgram(const GlProgram&) = delete;
     GlProgram& operator=(const GlProgram&) = delete;

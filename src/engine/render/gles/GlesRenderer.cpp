@@ -1,6 +1,7 @@
 #include "engine/render/gles/GlesRenderer.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "engine/platform/IGraphicsContext.h"
 #include "engine/render/gles/CanvasPainter.h"
@@ -24,6 +25,17 @@ glm::ivec2 GlesRenderer::Size() const {
     return _context.Size();
 }
 
+bool GlesRenderer::DrawsInSoftware() const {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
+           name.find("SwiftShader") != name.npos;
+}
+
+void GlesRenderer::LimitScenes(float resolution, int quality) {
+    _resolution = resolution;
+    _quality = quality;
+}
+
 void GlesRenderer::BeginFrame() {
     _size = _context.Size();
     _counters = {};
@@ -37,7 +49,8 @@ void GlesRenderer::DrawScene(const SceneBatch& scene) {
     const std::shared_ptr<Texture>& target = scene.view.target;
     const GLuint framebuffer = target ? _objects->textures.DrawInto(target) : _context.Framebuffer();
     const glm::ivec2 size = target ? glm::ivec2(target->Width(), target->Height()) : _size;
-    _objects->scene.Draw(scene, framebuffer, size, _objects->textures, _counters);
+    const ScenePainter::Detail detail{target ? 1 : _resolution, std::min(_quality, scene.post.quality)};
+    _objects->scene.Draw(scene, framebuffer, size, detail, _objects->textures, _counters);
 }
 
 void GlesRenderer::DrawCanvas(const CanvasBatch& canvas) {

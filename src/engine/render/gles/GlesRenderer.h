@@ -22,12 +22,20 @@ public:
     const FrameCounters& Counters() const override { return _counters; }
     void Restore() override;
 
+    // No GPU: without limits a large window would stutter.
+    bool DrawsInSoftware() const;
+    // Draws scenes coarser than their cameras ask for; canvases stay sharp. A resolution of 0.5 means half
+    // the pixels in each direction.
+    void LimitScenes(float resolution, int quality);
+
 private:
     struct Objects;  // everything that lives on the GPU
 
     IGraphicsContext& _context;
     std::unique_ptr<Objects> _objects;
     glm::ivec2 _size;
+    float _resolution = 1;
+    int _quality = 1;
     FrameCounters _counters;
 };
 

@@ -90,6 +90,7 @@ in vec3 fromKey, fromRest, shine;
 in vec4 shadowAt;
 out vec4 result;
 
+#ifdef SOFT_SHADOWS
 float Light(vec3 at) {
     const float texel = 1.0 / 2048.0;
     float sum = 0.0;
@@ -99,6 +100,9 @@ float Light(vec3 at) {
     sum += texture(shadows, at + vec3(-1.5, 0.5, 0) * texel);
     return sum * 0.25;
 }
+#else
+float Light(vec3 at) { return texture(shadows, at); }
+#endif
 
 void main() {
     vec3 colour = fromRest + fromKey * Light(shadowAt.xyz);
@@ -143,17 +147,9 @@ glm::mat4 ShadowView(const SceneBatch& scene) {
 }  // namespace
 
 MeshPainter::MeshPainter()
-    : _program({CommonSource, VertexSource}, {FragmentSource}),
-      _shadowProgram({CommonSource, ShadowVertexSource}, {ShadowFragmentSource}),
+    : _shadowProgram({CommonSource, ShadowVertexSource}, {ShadowFragmentSource}),
       _pieceList(GL_RG32UI, GL_RG_INTEGER, GL_UNSIGNED_INT, sizeof(Piece)),
       _dataList(GL_RGBA32F, GL_RGBA, GL_FLOAT, sizeof(glm::vec4)) {
-    for (const GlProgram* program : {&_program, &_shadowProgram}) {
-        program->Use();
-        program->Set("vertices", 0);
-        program->Set("pieces", 1);
-        program->Set("data", 2);
-        program->Set("shadows", 3);
-    }
     glGenVertexArrays(1, &_noAttributes);
 
     glGenTextures(1, &_shadowMap);
@@ -175,6 +171,17 @@ MeshPainter::~MeshPainter() {
     glDeleteVertexArrays(1, &_noAttributes);
     glDeleteFramebuffers(1, &_shadowFramebuffer);
     glDeleteTextures(1, &_shadowMap);
+}
+
+void MeshPainter::Use(const GlProgram& program) {
+    program.Use();
+    program.Set("vertices", 0);
+    program.Set("pieces", 1);
+    program.Set("data", 2);
+    program.Set("shadows", 3);
+    glActiveTexture(GL_TEXTURE0);
+    _meshes.Bind();
+    glBindVertexArray(_noAttributes);
 }
 
 void MeshPainter::Load(const SceneBatch& scene, FrameCounters& counters) {
@@ -219,34 +226,33 @@ void MeshPainter::DrawShadows(const SceneBatch& scene, FrameCounters& counters) 
     glDisable(GL_BLEND);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
-    _shadowProgram.Use();
+    Use(_shadowProgram);
     _shadowProgram.Set("worldToClip", _worldToShadow);
-    glActiveTexture(GL_TEXTURE0);
-    _meshes.Bind();
-    glBindVertexArray(_noAttributes);
     Draw(SceneBatch::Shadows, counters);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
-void MeshPainter::Begin(const SceneBatch& scene, bool alphaIsGlow) {
+void MeshPainter::Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow) {
     const Lighting& light = scene.lighting;
-    _program.Use();
-    _program.Set("worldToClip", scene.view.worldToClip);
-    _program.Set("worldToShadow", glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
-                                      glm::scale(glm::mat4(1), glm::vec3(0.5f)) * _worldToShadow);
-    _program.Set("eye", scene.view.eye);
-    _program.Set("toKey", light.toKey);
-    _program.Set("keyColour", light.keyColour);
-    _program.Set("skyColour", light.skyColour);
-    _program.Set("groundColour", light.groundColour);
-    _program.Set("fogColour", light.fogColour);
-    _program.Set("fogHeights", glm::vec2(light.fogTop, light.fogBottom));
-    _program.Set("alphaIsGlow", alphaIsGlow ? 1.0f : 0.0f);
+    std::optional<GlProgram>& slot = _programs[softShadows];
+    if (!slot)
+        slot.emplace(GlProgram::Sources{CommonSource, VertexSource},
+                     GlProgram::Sources{softShadows ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
+    const GlProgram& program = *slot;
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, _shadowMap);
-    glActiveTexture(GL_TEXTURE0);
-    _meshes.Bind();
-    glBindVertexArray(_noAttributes);
+    Use(program);
+    program.Set("worldToClip", scene.view.worldToClip);
+    program.Set("worldToShadow", glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
+                                     glm::scale(glm::mat4(1), glm::vec3(0.5f)) * _worldToShadow);
+    program.Set("eye", scene.view.eye);
+    program.Set("toKey", light.toKey);
+    program.Set("keyColour", light.keyColour);
+    program.Set("skyColour", light.skyColour);
+    program.Set("groundColour", light.groundColour);
+    program.Set("fogColour", light.fogColour);
+    program.Set("fogHeights", glm::vec2(light.fogTop, light.fogBottom));
+    program.Set("alphaIsGlow", alphaIsGlow ? 1.0f : 0.0f);
 }
 
 void MeshPainter::Draw(SceneBatch::Queue queue, FrameCounters& counters) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/render/IRenderer.h"
@@ -20,7 +21,7 @@ public:
     // Draws the shadow map, into a framebuffer of its own.
     void DrawShadows(const SceneBatch& scene, FrameCounters& counters);
     // Into the bound framebuffer.
-    void Begin(const SceneBatch& scene, bool alphaIsGlow);
+    void Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow);
     void Draw(SceneBatch::Queue queue, FrameCounters& counters);
 
 private:
@@ -30,9 +31,11 @@ private:
     struct Range {
         int first, count;  // pieces
     };
+    void Use(const GlProgram& program);
     void FillTable(const SceneBatch& scene);
 
-    GlProgram _program, _shadowProgram;
+    std::optional<GlProgram> _programs[2];  // with hard and with soft shadows
+    GlProgram _shadowProgram;
     MeshStore _meshes;
     GlList _pieceList, _dataList;
     std::vector<Piece> _pieces;

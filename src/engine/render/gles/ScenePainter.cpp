@@ -76,12 +76,13 @@ constexpr const char* FinishFragmentSource = R"(
 uniform sampler2D picture, bloom;
 uniform float bloomStrength, saturation, contrast, keepAlpha, flipped, aspect;
 uniform vec4 vignette;
-uniform float water, time;
+uniform float time;
 uniform vec4 flow;   // animationSpeed, warpSpeed, flowSpeedU, flowSpeedV
 uniform vec3 waves;  // bump, waveSize, specular
 in vec2 at;
 out vec4 result;
 
+#ifdef WATER
 // Slope of a moving water surface.
 vec2 Slope(vec2 p, float t) {
     p = p * 14.0 / waves.y + flow.zw * t;
@@ -90,15 +91,16 @@ vec2 Slope(vec2 p, float t) {
     return vec2(cos(p.x + p.y * 0.5) + 0.5 * cos(p.x * 2.3 - p.y * 1.7 + t),
                 cos(p.y * 1.2 - p.x * 0.4) + 0.5 * sin(p.y * 2.1 + p.x * 1.9 - t));
 }
+#endif
 
 void main() {
     vec2 from = vec2(at.x, mix(at.y, 1.0 - at.y, flipped));
     float shine = 0.0;
-    if (water > 0.0) {
-        vec2 slope = Slope(vec2(at.x * aspect, at.y), time * flow.x);
-        from += slope * waves.x * 0.006;
-        shine = pow(max(dot(slope, vec2(0.45, 0.45)), 0.0), 6.0) * waves.z * 0.03;
-    }
+#ifdef WATER
+    vec2 slope = Slope(vec2(at.x * aspect, at.y), time * flow.x);
+    from += slope * waves.x * 0.006;
+    shine = pow(max(dot(slope, vec2(0.45, 0.45)), 0.0), 6.0) * waves.z * 0.03;
+#endif
     vec4 colour = texture(picture, from);
     colour.rgb += texture(bloom, from).rgb * bloomStrength + shine;
     float grey = dot(colour.rgb, vec3(0.299, 0.587, 0.114));
@@ -122,8 +124,7 @@ void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
 ScenePainter::ScenePainter()
     : _quadProgram({QuadVertexSource}, {QuadFragmentSource}),
       _brightProgram({FullVertexSource}, {BrightFragmentSource}),
-      _blurProgram({FullVertexSource}, {BlurFragmentSource}),
-      _finishProgram({FullVertexSource}, {FinishFragmentSource}) {
+      _blurProgram({FullVertexSource}, {BlurFragmentSource}) {
     glGenVertexArrays(1, &_noAttributes);
     glGenVertexArrays(1, &_quadArray);
     glGenBuffers(1, &_quadVertices);
@@ -157,20 +158,21 @@ void ScenePainter::ReleaseUnused() {
     std::erase_if(_targets, [](Kept& kept) { return ++kept.unusedFrames > KeptFrames; });
 }
 
-void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, GlTextures& textures,
-                        FrameCounters& counters) {
+void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, const Detail& detail,
+                        GlTextures& textures, FrameCounters& counters) {
     const glm::vec4& part = scene.view.viewport;
     const glm::ivec2 corner(glm::vec2(size) * glm::vec2(part.x, 1 - part.y - part.w) + 0.5f);
     const glm::ivec2 area = glm::max(glm::ivec2(glm::vec2(size) * glm::vec2(part.z, part.w) + 0.5f), 1);
     const bool intoTexture = scene.view.target != nullptr;
+    const bool smooth = detail.quality > 0;
     // The alpha of an opaque picture says how much a place shines.
-    const bool glows =
-        !intoTexture && scene.post.quality > 0 && scene.post.bloom > 0 && scene.view.background.a >= 1;
+    const bool glows = !intoTexture && smooth && scene.post.bloom > 0 && scene.view.background.a >= 1;
 
     _meshes.Load(scene, counters);
     _meshes.DrawShadows(scene, counters);
 
-    const PictureTarget& picture = Target(area, scene.post.quality > 0 ? 4 : 1);
+    const PictureTarget& picture =
+        Target(glm::max(glm::ivec2(glm::vec2(area) * detail.resolution), 1), smooth ? 4 : 1);
     picture.Begin();
     const glm::vec4& back = scene.view.background;
     glDepthMask(GL_TRUE);
@@ -180,7 +182,7 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);
     glDisable(GL_BLEND);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::Opaque, counters);
 
     // Later pictures cover the glow of earlier ones, additive ones add their own.
@@ -188,17 +190,17 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glDepthMask(GL_FALSE);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, keptAlpha, GL_ONE_MINUS_SRC_ALPHA);
-    _meshes.Begin(scene, false);
+    _meshes.Begin(scene, smooth, false);
     _meshes.Draw(SceneBatch::Ground, counters);
     _meshes.Draw(SceneBatch::Transparent, counters);
     DrawQuads(scene, false, textures, counters);
     glBlendFuncSeparate(GL_ONE, GL_ONE, glows ? GL_ONE : GL_ZERO, GL_ONE);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::Additive, counters);
     DrawQuads(scene, true, textures, counters);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
-    _meshes.Begin(scene, glows);
+    _meshes.Begin(scene, smooth, glows);
     _meshes.Draw(SceneBatch::AfterTransparent, counters);
     picture.Finish();
 
@@ -271,20 +273,25 @@ void ScenePainter::Finish(const SceneBatch& scene, GLuint picture, GLuint bloom,
     const PostEffects& post = scene.post;
     const WaterRipple& ripple = post.ripple;
     const bool keepsAlpha = flipped || scene.view.background.a < 1;
-    _finishProgram.Use();
-    _finishProgram.Set("bloom", 1);
-    _finishProgram.Set("bloomStrength", bloom ? post.bloom : 0.0f);
-    _finishProgram.Set("saturation", post.saturation);
-    _finishProgram.Set("contrast", post.contrast);
-    _finishProgram.Set("vignette", post.vignette);
-    _finishProgram.Set("keepAlpha", keepsAlpha ? 1.0f : 0.0f);
-    _finishProgram.Set("flipped", flipped ? 1.0f : 0.0f);
-    _finishProgram.Set("aspect", 0.5625f);
-    _finishProgram.Set("water", post.water ? 1.0f : 0.0f);
-    _finishProgram.Set("time", scene.time);
-    _finishProgram.Set(
-        "flow", glm::vec4(ripple.animationSpeed, ripple.warpSpeed, ripple.flowSpeedU, ripple.flowSpeedV));
-    _finishProgram.Set("waves", glm::vec3(ripple.bump, std::max(ripple.waveSize, 0.01f), ripple.specular));
+    std::optional<GlProgram>& slot = _finishPrograms[post.water];
+    if (!slot) {
+        slot.emplace(GlProgram::Sources{FullVertexSource},
+                     GlProgram::Sources{post.water ? "#define WATER\n" : "", FinishFragmentSource});
+    }
+    const GlProgram& program = *slot;
+    program.Use();
+    program.Set("bloom", 1);
+    program.Set("bloomStrength", bloom ? post.bloom : 0.0f);
+    program.Set("saturation", post.saturation);
+    program.Set("contrast", post.contrast);
+    program.Set("vignette", post.vignette);
+    program.Set("keepAlpha", keepsAlpha ? 1.0f : 0.0f);
+    program.Set("flipped", flipped ? 1.0f : 0.0f);
+    program.Set("aspect", 0.5625f);
+    program.Set("time", scene.time);
+    program.Set("flow",
+                glm::vec4(ripple.animationSpeed, ripple.warpSpeed, ripple.flowSpeedU, ripple.flowSpeedV));
+    program.Set("waves", glm::vec3(ripple.bump, std::max(ripple.waveSize, 0.01f), ripple.specular));
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, bloom);
     glActiveTexture(GL_TEXTURE0);

@@ -15,9 +15,13 @@ public:
     ScenePainter();
     ~ScenePainter();
 
-    // Into `framebuffer` of the given size, or into the view's own target.
-    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, GlTextures& textures,
-              FrameCounters& counters);
+    struct Detail {
+        float resolution;  // pixels drawn for a pixel shown, in each direction
+        int quality;       // see PostEffects
+    };
+    // Into `framebuffer` of the given size.
+    void Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 size, const Detail& detail,
+              GlTextures& textures, FrameCounters& counters);
     void ReleaseUnused();
 
 private:
@@ -27,7 +31,8 @@ private:
     void Finish(const SceneBatch& scene, GLuint picture, GLuint bloom, bool flipped, FrameCounters& counters);
 
     MeshPainter _meshes;
-    GlProgram _quadProgram, _brightProgram, _blurProgram, _finishProgram;
+    GlProgram _quadProgram, _brightProgram, _blurProgram;
+    std::optional<GlProgram> _finishPrograms[2];  // plain and with water
     GLuint _quadArray = 0, _quadVertices = 0, _quadIndices = 0, _noAttributes = 0;
     std::size_t _indexedQuads = 0;
     struct Kept {

@@ -1,0 +1,49 @@
+#include "profile/chests/ChestsState.h"
+
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Numbers.h"
+#include "profile/ProfileServices.h"
+
+namespace game {
+namespace {
+
+const framework::ReactiveProperty<bool>& Always() {
+    static const framework::ReactiveProperty<bool> always(true);
+    return always;
+}
+
+}  // namespace
+
+ChestsState::ChestsState(const ProfileServices& services, const framework::ReadOnlyProperty<bool>& skipAds)
+    : _services(services),
+      _silver({services.Rules.Constants.SilverChestFreeInterval, services.Rules.Constants.SilverChestCost,
+               services.Rules.Constants.SilverChestRepeatCost},
+              services.Time, services.AdsAvailable, skipAds),
+      _golden({services.Rules.Constants.GoldenChestFreeInterval, services.Rules.Constants.GoldenChestCost,
+               services.Rules.Constants.GoldenChestRepeatCost},
+              services.Time, services.AdsAvailable, skipAds),
+      _obsidian(
+          {services.Rules.Constants.ObsidianChestFreeInterval, services.Rules.Constants.ObsidianChestCost,
+           services.Rules.Constants.ObsidianChestRepeatCost},
+          services.Time, Always(), skipAds),
+      _materials(
+          {services.Rules.Constants.MaterialsChestFreeInterval, services.Rules.Constants.MaterialsChestCost,
+           services.Rules.Constants.MaterialsChestRepeatCost},
+          services.Time, Always(), skipAds) {}
+
+ChestsSnapshot ChestsState::Store() const {
+    return {_nonEpicObsidianStreak, _golden.Store(), _obsidian.Store(), _silver.Store(), _materials.Store()};
+}
+
+void ChestsState::Restore(const ChestsSnapshot* snapshot) {
+    if (!snapshot) return;
+    _nonEpicObsidianStreak = snapshot->NonEpicObsidianStreak;
+    _epicIn.Set(
+        engine::SubtractSaturated(_services.Rules.Constants.ObsidianGuaranteeEpic, _nonEpicObsidianStreak));
+    _golden.Restore(snapshot->Golden);
+    _obsidian.Restore(snapshot->Obsidian);
+    _silver.Restore(snapshot->Silver);
+    _materials.Restore(snapshot->Materials);
+}
+
+}  // namespace game

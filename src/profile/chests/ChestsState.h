@@ -1,0 +1,40 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/chests/IChestsState.h"
+
+namespace game {
+
+struct ProfileServices;
+
+class ChestsState final : public framework::ADisposable,
+                          public IChestsState,
+                          public IPersistentState<ChestsSnapshot> {
+public:
+    ChestsState(const ProfileServices& services, const framework::ReadOnlyProperty<bool>& battlePassSkipAds);
+
+    const ChestEntryState& Silver() const override { return _silver; }
+    const ChestEntryState& Golden() const override { return _golden; }
+    const ChestEntryState& Obsidian() const override { return _obsidian; }
+    const ChestEntryState& Materials() const override { return _materials; }
+    const framework::ReadOnlyProperty<int32_t>& EpicIn() const override { return _epicIn; }
+
+    ChestEntryState& Silver() { return _silver; }
+    ChestEntryState& Golden() { return _golden; }
+    ChestEntryState& Obsidian() { return _obsidian; }
+    ChestEntryState& Materials() { return _materials; }
+
+    ChestsSnapshot Store() const override;
+    void Restore(const ChestsSnapshot* snapshot) override;
+
+private:
+    const ProfileServices& _services;
+    ChestEntryState _silver;
+    ChestEntryState _golden;
+    ChestEntryState _obsidian;
+    ChestEntryState _materials;
+    int32_t _nonEpicObsidianStreak = 0;
+    framework::ReactiveProperty<int32_t> _epicIn;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/currency/IExperienceState.h"
+#include "profile/snapshots/ExperienceSnapshot.h"
+
+namespace configuration {
+struct LogicalConfiguration;
+}
+
+namespace game {
+
+class ExperienceState final : public framework::ADisposable,
+                              public IExperienceState,
+                              public IPersistentState<ExperienceSnapshot> {
+public:
+    explicit ExperienceState(const configuration::LogicalConfiguration& rules);
+
+    const framework::ReadOnlyProperty<int32_t>& Level() const override { return _level; }
+    const framework::ReadOnlyProperty<int32_t>& Experience() const override { return _experience; }
+    const framework::ReadOnlyProperty<float>& ProgressToNextLevel() const override { return _progress; }
+    const framework::ReadOnlyProperty<float>& TimeRewardRate() const override { return _timeRewardRate; }
+
+    void AddExperience(int32_t exp) override;
+    // Adds what the chapter is worth and returns it; 0 for an unknown one.
+    int32_t CommitCompletedJourney(const std::string& chapter);
+
+    ExperienceSnapshot Store() const override;
+    void Restore(const ExperienceSnapshot* snapshot) override;
+
+private:
+    // The position in the level table, its length once the last threshold is reached.
+    std::size_t LevelIndexFor(int32_t experience) const;
+    float ProgressFor(int32_t experience) const;
+    float TimeRewardRateFor(int32_t experience) const;
+
+    const configuration::LogicalConfiguration& _rules;
+    framework::ReactiveProperty<int32_t> _experience;
+    framework::ReadOnlyProperty<float>
+        _progress;  // before the level, so that who hears of a new one sees both
+    framework::ReadOnlyProperty<int32_t> _level;
+    framework::ReadOnlyProperty<float> _timeRewardRate;
+    bool _capApplied = false;
+};
+
+}  // namespace game

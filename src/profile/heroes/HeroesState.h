@@ -1,0 +1,35 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/snapshots/HeroesSnapshot.h"
+
+namespace game {
+
+class HeroesState final : public framework::ADisposable,
+                          public IHeroesState,
+                          public IPersistentState<HeroesSnapshot> {
+public:
+    explicit HeroesState(const configuration::LogicalConfiguration& rules);
+
+    const framework::ReadOnlyProperty<std::shared_ptr<IHeroState>>& SelectedHero() const override {
+        return _selectedHero;
+    }
+    const std::vector<std::shared_ptr<IHeroState>>& Heroes() const override { return _shown; }
+    void SelectHero(IHeroState& hero) override;
+
+    // The same hero, to be changed. Null for a name that the rules don't have; letter case doesn't matter.
+    HeroState* Find(std::string_view name) const;
+    // The highest level is the caller's business.
+    void IncreaseHeroLevel(IHeroState& hero);
+
+    HeroesSnapshot Store() const override;
+    void Restore(const HeroesSnapshot* snapshot) override;
+
+private:
+    std::vector<std::shared_ptr<HeroState>> _heroes;
+    std::vector<std::shared_ptr<IHeroState>> _shown;
+    framework::ReactiveProperty<std::shared_ptr<IHeroState>> _selectedHero;
+};
+
+}  // namespace game

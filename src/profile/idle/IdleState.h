@@ -1,0 +1,57 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/idle/IIdleState.h"
+#include "profile/snapshots/IdleSnapshot.h"
+
+namespace game {
+
+struct ProfileServices;
+
+// Follows the clock once the profile is loaded.
+class IdleState final : public framework::ADisposable,
+                        public IIdleState,
+                        public IPersistentState<IdleSnapshot> {
+public:
+    IdleState(const ProfileServices& services, const framework::ReadOnlyProperty<float>& timeRewardRate);
+
+    const framework::ReadOnlyProperty<EnergyState>& Energy() const override { return _energyState; }
+    const framework::ReadOnlyProperty<int32_t>& EnergyTimer() const override { return _energyTimer; }
+    const TimeRewardState& TimeReward() const override { return _timeReward; }
+    const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const override {
+        return _timeRewardDuration;
+    }
+    const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const override {
+        return _timeRewardAvailable;
+    }
+
+    void AddEnergy(int32_t count);
+    // False, and nothing changes, when there is too little.
+    bool WithdrawEnergy(int32_t energyRequired);
+    void SetMaximumEnergyBonus(int32_t energy) { _maximumBonus.Set(energy); }
+    // Starts to gather anew.
+    void ResetTimeReward();
+
+    IdleSnapshot Store() const override;
+    void Restore(const IdleSnapshot* snapshot) override;
+
+private:
+    int64_t Now() const;
+    void UpdateEnergy();
+    void UpdateTimeReward();
+    void DrawMaterials(int32_t target);
+
+    const ProfileServices& _services;
+    framework::ReadOnlyProperty<float> _timeRewardRate;
+    framework::ReactiveProperty<int32_t> _energy;
+    framework::ReactiveProperty<int32_t> _maximumBonus;
+    framework::ReactiveProperty<int32_t> _energyTimer;
+    int64_t _lastEnergyTick = 0;  // up to which energy has been granted
+    int64_t _lastTimeRewardUpdate = 0;
+    TimeRewardState _timeReward;
+    framework::ReadOnlyProperty<EnergyState> _energyState;
+    framework::ReadOnlyProperty<int64_t> _timeRewardDuration;
+    framework::ReadOnlyProperty<bool> _timeRewardAvailable;
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/items/IEquipmentState.h"
+#include "profile/snapshots/EquipmentSnapshot.h"
+
+namespace configuration {
+struct LogicalConfiguration;
+}
+
+namespace game {
+
+class EquipmentState final : public framework::ADisposable,
+                             public IEquipmentState,
+                             public IPersistentState<EquipmentSnapshot> {
+public:
+    EquipmentState(const configuration::LogicalConfiguration& rules,
+                   const framework::ReadOnlyProperty<bool>& tutorialItemUpgraded);
+
+    const Slot& In(EquipmentSlot slot) const override;
+    ItemPtr ActualWeapon() const override;
+    std::vector<ItemPtr> Items() const override;
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeUpgraded() const override { return _anyUpgradeable; }
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeEquipped() const override { return _anyEquippable; }
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeFused() const override { return _anyFusable; }
+
+    // What every slot holds, null for an empty one; an empty weapon slot gives the weapon that every hero
+    // has.
+    std::vector<ItemPtr> Enumerate() const;
+
+    // Where an item of this type would go: None when both places of a ring or pet are taken. Other slots are
+    // named even when they are.
+    EquipmentSlot GetFreeSlot(configuration::ItemType itemType) const;
+    // None when this very item isn't worn.
+    EquipmentSlot GetItemSlot(IItemState& item) const;
+
+    // Gives back what was there, or null. Whether the item fits the slot is the caller's business.
+    std::shared_ptr<Item> EquipInSlot(EquipmentSlot slot, std::shared_ptr<Item> item);
+    std::shared_ptr<Item> UnequipSlot(EquipmentSlot slot) { return EquipInSlot(slot, nullptr); }
+
+    void SetCanAnyItemBeUpgraded(bool value) { _anyUpgradeable.Set(value); }
+    void SetCanAnyItemBeEquipped(bool value) { _anyEquippable.Set(value); }
+    void SetAnyItemCanBeFused(bool value) { _anyFusable.Set(value); }
+
+    EquipmentSnapshot Store() const override;
+    void Restore(const EquipmentSnapshot* snapshot) override;
+
+private:
+    static std::size_t IndexOf(EquipmentSlot slot);
+
+    const configuration::LogicalConfiguration& _rules;
+    framework::ReadOnlyProperty<bool> _tutorialItemUpgraded;
+    std::array<framework::ReactiveProperty<ItemPtr>, EquipmentSlots.size()> _slots;
+    ItemPtr _defaultWeapon;
+    framework::ReactiveProperty<bool> _anyUpgradeable;
+    framework::ReactiveProperty<bool> _anyEquippable;
+    framework::ReactiveProperty<bool> _anyFusable;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/progress/IRateState.h"
+#include "profile/snapshots/RateSnapshot.h"
+
+namespace game {
+
+class RateState final : public framework::ADisposable,
+                        public IRateState,
+                        public IPersistentState<RateSnapshot> {
+public:
+    const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const override { return _shown; }
+    const framework::ReadOnlyProperty<bool>& GoodRate() const override { return _goodRate; }
+
+    void SetTimestamp(int64_t timestamp) override { _shown.Set(timestamp); }
+    void MarkGoodRate() { _goodRate.Set(true); }
+
+    RateSnapshot Store() const override { return {_shown.Get(), _goodRate.Get()}; }
+    void Restore(const RateSnapshot* snapshot) override {
+        if (!snapshot) return;
+        _shown.Set(snapshot->ShownDialogTimestamp);
+        _goodRate.Set(snapshot->GoodRate);
+    }
+
+private:
+    framework::ReactiveProperty<int64_t> _shown;
+    framework::ReactiveProperty<bool> _goodRate;
+};
+
+}  // namespace game
