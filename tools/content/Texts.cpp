@@ -52,7 +52,7 @@ struct KeyPlace {
 const KeyPlace KeyPlaces[] = {
     {"src/configuration/constants", "Localization.h", "constexpr", "= \"", ';'},
     {"src", ".cpp", "Localize(", "\"", ';'},
-    {"content", ".xml", "<text", " key=\"", '>'},
+    {"content", ".xml", "\"@", "@", '\n'},
 };
 
 // Keys have dashes; other texts stand in such places, too.

@@ -1,0 +1,56 @@
+"""Breaks the content in one place after the other: does the check say what is wrong, and where?
+
+Use: FaultsTest.py COMPILER PROJECT
+"""
+import os
+import pathlib
+import re
+import shutil
+import subprocess
+import sys
+import tempfile
+
+# File, what stands there, what takes its place, what the check must say.
+CASES = [
+    ('content/sheets/Enemies.csv', r'waxling,thorn', 'waxling,thron', 'Enemies.csv:2: waxling, Attack: "thron" isn\'t there'),
+    ('content/sheets/Enemies.csv', r'25:30,1,1', '25:30,few,1', 'ProjectilesCount: "few" stands here; allowed: '),
+    ('content/sheets/Abilities.csv', r'\nBackShot,.*', '', 'Abilities.csv: BackShot: is missing'),
+    ('content/sheets/Abilities.csv', r'attackSpeed:0.12', 'speed:0.12',
+     'attackspeedminor, Description: "ability-attack-speed-minor-desc" asks for "attackspeed"; allowed: one of speed:0.12'),
+    ('content/sheets/DailyPacks.csv', r'soft_\d+', 'soft', 'Reward: "soft"'),
+    ('content/sheets/Heroes.csv', r'\ndefault,', '\nfirst,', 'Heroes.csv: default: must be the first'),
+    ('content/text/menu.csv', r'\n([a-z-]+),[^,]*,', r'\n\1,,', 'en: nothing stands here; allowed: a text'),
+    ('content/text/goals.csv', r'\nquest-fuse,', '\nquest-fuze,', 'Description: "quest-fuse" is no text'),
+    ('content/text/shop.csv', r'\{0\}', '{1}', 'fills other places; allowed: {'),
+    ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
+    ('tools/content/PENDING.txt', r'hero tilly\n', '', 'Heroes.csv:2: default, View: "tilly" is no hero; allowed: '),
+]
+
+
+def check(compiler, project):
+    return subprocess.run([compiler, 'check'], cwd=project, capture_output=True, text=True)
+
+
+def main():
+    compiler, project = os.path.abspath(sys.argv[1]), pathlib.Path(sys.argv[2]).resolve()
+    faults = 0
+    with tempfile.TemporaryDirectory() as folder:
+        copy = pathlib.Path(folder)
+        shutil.copytree(project / 'content', copy / 'content')
+        shutil.copytree(project / 'build/content', copy / 'build/content')
+        shutil.copytree(project / 'tools/content', copy / 'tools/content')
+        (copy / 'src').symlink_to(project / 'src')
+        (copy / 'build/art').symlink_to(project / 'build/art')
+        for name, old, new, expected in CASES:
+            file = copy / name
+            text = file.read_text()
+            file.write_text(re.sub(old, new, text, count=1))
+            result = check(compiler, copy)
+            file.write_text(text)
+            if result.returncode == 0 or expected not in result.stderr:
+                faults += 1
+                print(f'{name} with "{new}": expected\n  {expected}\ngot\n  {result.stderr[:600]}')
+    return faults
+
+
+sys.exit(main())
