@@ -20,11 +20,15 @@ constexpr int WarmUp = 2;
 template <class F>
 void Measure(benchmark::State& state, int items, F round) {
     for (int i = 0; i < WarmUp; ++i) round();
-    const auto before = Allocations();
-    for (auto _ : state) round();
-    state.SetItemsProcessed(state.iterations() * items);
-    state.counters["allocations per item"] =
-        static_cast<double>(Allocations() - before) / (static_cast<double>(state.iterations()) * items);
+    std::size_t allocations = 0;
+    for (auto _ : state) {
+        const auto before = Allocations();
+        round();
+        allocations += Allocations() - before;
+    }
+    const auto done = state.iterations() * items;
+    state.SetItemsProcessed(done);
+    state.counters["allocations per item"] = static_cast<double>(allocations) / static_cast<double>(done);
 }
 
 void Deliver100000Subscriptions(benchmark::State& state) {
