@@ -42,7 +42,17 @@ void ReadView(Content& content) {
     }
 }
 
+// The game must read the very rules that were written.
+void CheckDocument(Content& content) {
+    const std::string stored = configuration::StoredDocument::Encrypt(engine::WriteJson(content.Rules));
+    const std::string document = configuration::StoredDocument::Decrypt(stored).value_or("");
+    if (engine::ReadJson<configuration::LogicalConfiguration>(document) != content.Rules) {
+        content.Faults.push_back("The rules change when they are written and read again");
+    }
+}
+
 void Check(Content& content) {
+    CheckDocument(content);
     ReadView(content);
     CheckReferences(content);
     CheckRules(content);
