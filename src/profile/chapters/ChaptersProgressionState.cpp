@@ -167,6 +167,10 @@ void ChaptersProgressionState::CollectSetReward(const StageRewardState& reward) 
     }
 }
 
+void ChaptersProgressionState::ResetFreshlyAvailableChapter() {
+    _unlockedRaids.Set({});
+}
+
 void ChaptersProgressionState::AddKilledMobs(int32_t mobsKilled) {
     _totalMobsKilled.Set(engine::AddSaturated(_totalMobsKilled.Get(), mobsKilled));
 }

@@ -47,7 +47,7 @@ public:
     void SelectChapter(std::string_view chapter);
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(const StageRewardState& reward);
-    void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(std::nullopt); }
+    void ResetFreshlyAvailableChapter();
     void AddKilledMobs(int32_t mobsKilled);
 
     ChaptersProgressionSnapshot Store() const override;

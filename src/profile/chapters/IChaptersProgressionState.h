@@ -20,8 +20,7 @@ public:
     // By name, in the order in which they are played.
     virtual const engine::OrderedMap<std::string, std::shared_ptr<ChapterState>>& Chapters() const = 0;
     // Those of all chapters. Chapters that count as completed from the start have none on Normal.
-    virtual const ChapterState::Rewards& Rewards(
-        GameDifficulty difficulty = GameDifficulty::Normal) const = 0;
+    virtual const ChapterState::Rewards& Rewards(GameDifficulty difficulty) const = 0;
 
     virtual const framework::ReadOnlyProperty<int32_t>& TotalMobsKilled() const = 0;
     // The index of the last chapter that is completed or available on Normal; 0 when there is none.

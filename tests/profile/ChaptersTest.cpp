@@ -1,0 +1,85 @@
+#include <gmock/gmock.h>
+
+#include "profile/TestProfile.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+
+namespace game {
+namespace {
+
+using configuration::GameDifficulty;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ChaptersTest : public testing::Test {
+protected:
+    ChaptersProgressionState& State() { return *_profile->ChaptersProgression; }
+    const ChapterState& Chapter(const char* name) { return *State().Chapters().at(name); }
+
+    TestProfile _profile;
+};
+
+TEST_F(ChaptersTest, ANewPlayerStartsBehindTheTutorial) {
+    EXPECT_EQ(Chapter("forest").LevelsTotal(), 3) << "the starting stage doesn't count";
+    EXPECT_TRUE(Chapter("tutor").Completed(GameDifficulty::Nightmare).Get());
+    EXPECT_TRUE(Chapter("forest").Available().Get());
+    EXPECT_FALSE(Chapter("cave").Available().Get());
+    EXPECT_EQ(State().SelectedChapter().Get(), "forest");
+    EXPECT_EQ(State().MaximumAvailableRaidIndex().Get(), 1);
+    EXPECT_EQ(State().MaximumCompletedRaidIndex().Get(), 0);
+    EXPECT_EQ(State().Rewards(GameDifficulty::Normal).front()->Chapter(), "forest");
+    EXPECT_FALSE(State().Chapters().contains("arena"));
+}
+
+TEST_F(ChaptersTest, TheBestResultOfAChapterCounts) {
+    EXPECT_TRUE(State().UpdateProgression("forest", 2, false, GameDifficulty::Normal));
+    EXPECT_FALSE(State().UpdateProgression("forest", 1, false, GameDifficulty::Normal));
+    EXPECT_EQ(Chapter("forest").LevelsCompleted().Get(), 2);
+    EXPECT_EQ(State().UnlockedRaids().Get(), UnlockedRaidsInfo());
+    EXPECT_TRUE(State().Rewards(GameDifficulty::Normal)[0]->Available().Get());
+    EXPECT_FALSE(State().Rewards(GameDifficulty::Normal)[1]->Available().Get());
+    EXPECT_FALSE(State().UpdateProgression("nowhere", 3, true, GameDifficulty::Normal));
+}
+
+TEST_F(ChaptersTest, TheFirstCompletionOpensAndSelectsTheNextChapter) {
+    EXPECT_TRUE(State().UpdateProgression("forest", 0, true, GameDifficulty::Normal));
+    const UnlockedRaidsInfo opened{"cave", {{"forest", GameDifficulty::Hard}}};
+    EXPECT_EQ(State().UnlockedRaids().Get(), opened);
+    EXPECT_EQ(State().SelectedChapter().Get(), "cave");
+    EXPECT_EQ(State().MaximumAvailableRaidIndex().Get(), 2);
+
+    State().ResetFreshlyAvailableChapter();
+    EXPECT_EQ(State().UnlockedRaids().Get(), std::nullopt);
+    State().SelectChapter("  Forest ");
+    EXPECT_EQ(State().SelectedChapter().Get(), "forest");
+    State().UpdateProgression("forest", 3, true, GameDifficulty::Normal);
+    EXPECT_EQ(State().SelectedChapter().Get(), "forest");
+    State().SelectChapter("nowhere");
+    EXPECT_EQ(State().SelectedChapter().Get(), "cave");
+}
+
+TEST_F(ChaptersTest, ListenersHearOnlyOfTheFinalState) {
+    const ChaptersProgressionSnapshot far{
+        {{{"forest", 3, 0, 0}, {"cave", 3, 0, 0}, {"tower", 3, 0, 0}}}, {}, {}, {}, 0};
+    std::vector<int32_t> heard;
+    const auto listening =
+        State().MaximumAvailableRaidIndex().SubscribeChanges([&](int32_t index) { heard.push_back(index); });
+    State().Restore(&far);
+    EXPECT_THAT(heard, ElementsAre(4));
+}
+
+TEST_F(ChaptersTest, ProgressOnHighDifficultiesIsSavedByItself) {
+    State().UpdateProgression("swamp", 2, false, GameDifficulty::Hard);
+    State().CollectSetReward(*State().Rewards(GameDifficulty::Hard).back());
+    State().AddKilledMobs(12);
+    const auto saved = State().Store();
+    _profile.Restart();
+    EXPECT_EQ(State().Store(), saved);
+    EXPECT_EQ(Chapter("swamp").LevelsCompleted(GameDifficulty::Hard).Get(), 2);
+    EXPECT_FALSE(Chapter("swamp").Available().Get());
+
+    const ChaptersProgressionSnapshot broken;
+    EXPECT_THROW(State().Restore(&broken), engine::GameError);
+}
+
+}  // namespace
+}  // namespace game

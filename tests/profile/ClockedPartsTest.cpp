@@ -1,0 +1,132 @@
+// The parts that change by themselves as time goes by.
+#include <gmock/gmock.h>
+
+#include "profile/TestProfile.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/progress/AdsState.h"
+
+namespace game {
+namespace {
+
+using configuration::DQParameterAmount;
+
+class ClockedPartsTest : public testing::Test {
+protected:
+    void Restore(const IdleSnapshot& snapshot) { _profile->Idle->Restore(&snapshot); }
+    int32_t Energy() { return _profile->Idle->Energy().Get().Current; }
+
+    TestProfile _profile;
+};
+
+TEST_F(ClockedPartsTest, EnergyRefillsUpToItsMaximum) {
+    IdleState& idle = *_profile->Idle;
+    const int64_t start = _profile.Now();
+    Restore({5, start - 1000, start});
+    _profile.Advance(0);
+    _profile.Advance(1);
+    EXPECT_EQ(Energy(), 8) << "one for every 300 seconds";
+    _profile.Advance(1);
+    EXPECT_EQ(idle.EnergyTimer().Get(), 198);
+    idle.AddEnergy(17);
+    _profile.Advance(86400);
+    EXPECT_EQ(Energy(), 25) << "a gift above the maximum stays, and time adds nothing";
+
+    EXPECT_FALSE(idle.WithdrawEnergy(26));
+    EXPECT_TRUE(idle.WithdrawEnergy(25));
+    EXPECT_EQ(_profile.QuestActions[DQParameterAmount::ENERGY], 25);
+    _profile.Advance(299);
+    EXPECT_LE(Energy(), 1);
+    idle.SetMaximumEnergyBonus(10);
+    _profile.Advance(400 * 86400);
+    EXPECT_EQ(idle.Energy().Get(), (EnergyState{30, 30}));
+}
+
+TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
+    const TimeRewardState& reward = _profile->Idle->TimeReward();
+    _profile.Advance(1000);
+    EXPECT_EQ(reward.Soft().Get(), 0);
+    EXPECT_EQ(reward.LastCollectTimestamp().Get(), _profile.Now());
+
+    _profile->Experience->AddExperience(200);  // level 3: 2 coins a second
+    _profile.Advance(1000);
+    EXPECT_EQ(reward.Soft().Get(), 2000);
+    EXPECT_EQ(reward.Materials().Count(), 1u);
+    EXPECT_EQ(reward.Materials()[0]->Count.Get(), 2);
+    EXPECT_TRUE(_profile->Idle->TimeRewardAvailable().Get());
+    _profile.Advance(400 * 86400);
+    EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "no more than fits";
+    _profile.Advance(-500 * 86400);
+    EXPECT_EQ(reward.Soft().Get(), 0) << "never a debt";
+
+    _profile->Idle->ResetTimeReward();
+    EXPECT_EQ(reward.Materials().Count(), 0u);
+    _profile.Advance(59);
+    EXPECT_FALSE(_profile->Idle->TimeRewardAvailable().Get());
+    _profile.Advance(1);
+    EXPECT_TRUE(_profile->Idle->TimeRewardAvailable().Get());
+}
+
+TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {
+    ChestEntryState& silver = _profile->Chests->Silver();
+    EXPECT_EQ(silver.SecondsLeftToFree().Get(), 86400);
+    _profile.Advance(-1000);
+    EXPECT_EQ(silver.SecondsLeftToFree().Get(), 87400);
+    _profile.Advance(87400);
+    EXPECT_TRUE(silver.Free().Get());
+    silver.ResetLastFreeOpening();
+    _profile.Restart();
+    _profile.Advance(400 * 86400);
+    EXPECT_FALSE(_profile->Chests->Silver().Free().Get());
+    EXPECT_FALSE(_profile->Chests->Silver().FreeAvailable().Get());
+}
+
+TEST_F(ClockedPartsTest, AnOpeningIsPaidWithWhatIsDearestLast) {
+    framework::ReactiveProperty<bool> ads, skipAds;
+    const auto& time = _profile.Clock.Time();
+    ChestEntryState chest({100, 80, 60}, time, ads, skipAds);
+    const auto mode = [&] { return chest.OpeningMode().Get(); };
+    EXPECT_EQ(mode(), ChestOpeningMode::HardCurrency);
+    _profile.Advance(100);
+    EXPECT_EQ(mode(), ChestOpeningMode::HardCurrency) << "the free opening is paid with an ad";
+    ads.Set(true);
+    EXPECT_EQ(mode(), ChestOpeningMode::Free);
+    chest.AddKeys(1);
+    EXPECT_EQ(mode(), ChestOpeningMode::Key);
+    skipAds.Set(true);
+    EXPECT_EQ(mode(), ChestOpeningMode::Free);
+    chest.ResetLastFreeOpening();
+    EXPECT_TRUE(chest.TakeKey());
+    EXPECT_FALSE(chest.TakeKey());
+    chest.SetRepeatMode(true);
+    EXPECT_EQ(mode(), ChestOpeningMode::HardCurrencyRepeatable);
+    EXPECT_EQ(chest.Cost().Get(), 60);
+}
+
+TEST_F(ClockedPartsTest, AdsAreLimitedFromOneMorningToTheNext) {
+    AdsState& ads = *_profile->Ads;
+    for (int i = 0; i < 2; ++i) ads.CommitWatchAdsForSoft();
+    EXPECT_EQ(ads.AvailableAdsForSoft().Get(), 1);
+    for (int i = 0; i < 7; ++i) ads.CommitWatchAdsForRevive();
+    EXPECT_EQ(ads.AvailableAdsForRevive(), 0);
+    _profile.Restart();
+    EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 1);
+
+    const int64_t morning = TestProfile::Start + 18 * 3600;  // 5:00 in Berlin
+    _profile.AdvanceTo(morning - 1);
+    EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 1);
+    _profile.AdvanceTo(morning);
+    EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 3);
+    EXPECT_EQ(_profile->Ads->AvailableAdsForRevive(), 5);
+    EXPECT_EQ(_profile->Ads->Store(), AdsSnapshot());
+
+    // An ad watched while the clock was a year ahead doesn't count today.
+    _profile.Advance(365 * 86400);
+    _profile->Ads->CommitEnergyPackGrantedForAd();
+    _profile.AdvanceTo(morning);
+    EXPECT_EQ(_profile->Ads->AvailableAdEnergyPacks(), 5);
+}
+
+}  // namespace
+}  // namespace game
