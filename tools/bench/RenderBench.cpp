@@ -146,11 +146,13 @@ BENCHMARK(CollectBusyRoom)->Unit(benchmark::kMillisecond);
 void FirstFrame(benchmark::State& state) {
     const Resources resources{ContentFolder("content")};
     BusyRoom room(1);
+    const double cpu = CpuSeconds();
     for (auto _ : state) {
         OffscreenContext context({1080, 1920});
         GlesRenderer renderer(context);
         room.Draw(renderer);
     }
+    state.counters["cpu_ms"] = (CpuSeconds() - cpu) * 1000;
 }
 BENCHMARK(FirstFrame)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 

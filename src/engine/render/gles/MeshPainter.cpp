@@ -6,6 +6,7 @@ namespace engine {
 namespace {
 
 constexpr int ShadowMapSize = 2048;
+constexpr int HardShadowSize = 1024;  // of a part of the same map, for slow devices
 
 // Finds this vertex and its instance. The constants are those of MeshStore, GlList and SceneBatch.
 constexpr const char* CommonSource = R"(
@@ -124,7 +125,7 @@ constexpr const char* ShadowFragmentSource = "void main() {}";
 
 // The light's orthographic view of everything between two corners. Moves in steps of whole texels, so
 // that the shadows' edges stand still while the camera moves.
-glm::mat4 ShadowView(const SceneBatch& scene) {
+glm::mat4 ShadowView(const SceneBatch& scene, int pixels) {
     const glm::vec3 toKey = scene.lighting.toKey;
     const glm::vec3 right = glm::normalize(glm::cross(glm::vec3(0, 0, 1), toKey));
     const glm::mat3 worldToLight = glm::transpose(glm::mat3(right, glm::cross(toKey, right), -toKey));
@@ -138,7 +139,7 @@ glm::mat4 ShadowView(const SceneBatch& scene) {
         to = glm::max(to, point);
     }
     const glm::vec2 size = glm::ceil(glm::vec2(to - from) + 0.5f);
-    const glm::vec2 texel = size / float(ShadowMapSize);
+    const glm::vec2 texel = size / float(pixels);
     const glm::vec2 start = glm::floor(glm::vec2(from) / texel) * texel;
     return glm::orthoLH_NO(start.x, start.x + size.x, start.y, start.y + size.y, from.z - 5, to.z + 5) *
            glm::mat4(worldToLight);
@@ -216,10 +217,12 @@ void MeshPainter::FillTable(const SceneBatch& scene) {
     }
 }
 
-void MeshPainter::DrawShadows(const SceneBatch& scene, FrameCounters& counters) {
-    _worldToShadow = ShadowView(scene);
+void MeshPainter::DrawShadows(const SceneBatch& scene, bool soft, FrameCounters& counters) {
+    _softShadows = soft;
+    const int size = soft ? ShadowMapSize : HardShadowSize;
+    _worldToShadow = ShadowView(scene, size);
     glBindFramebuffer(GL_FRAMEBUFFER, _shadowFramebuffer);
-    glViewport(0, 0, ShadowMapSize, ShadowMapSize);
+    glViewport(0, 0, size, size);
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
     glEnable(GL_DEPTH_TEST);
@@ -232,19 +235,22 @@ void MeshPainter::DrawShadows(const SceneBatch& scene, FrameCounters& counters) 
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
-void MeshPainter::Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow) {
+void MeshPainter::Begin(const SceneBatch& scene, bool alphaIsGlow) {
     const Lighting& light = scene.lighting;
-    std::optional<GlProgram>& slot = _programs[softShadows];
+    std::optional<GlProgram>& slot = _programs[_softShadows];
     if (!slot)
         slot.emplace(GlProgram::Sources{CommonSource, VertexSource},
-                     GlProgram::Sources{softShadows ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
+                     GlProgram::Sources{_softShadows ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
     const GlProgram& program = *slot;
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, _shadowMap);
     Use(program);
+    // From -1 … 1 to the part of the map that was drawn.
+    const float part = _softShadows ? 1 : float(HardShadowSize) / ShadowMapSize;
+    const glm::vec3 half = glm::vec3(part, part, 1) * 0.5f;
     program.Set("worldToClip", scene.view.worldToClip);
-    program.Set("worldToShadow", glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
-                                     glm::scale(glm::mat4(1), glm::vec3(0.5f)) * _worldToShadow);
+    program.Set("worldToShadow",
+                glm::translate(glm::mat4(1), half) * glm::scale(glm::mat4(1), half) * _worldToShadow);
     program.Set("eye", scene.view.eye);
     program.Set("toKey", light.toKey);
     program.Set("keyColour", light.keyColour);

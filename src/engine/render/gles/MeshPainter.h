@@ -19,9 +19,9 @@ public:
     // Sends the scene's meshes to the GPU. Must come before the others.
     void Load(const SceneBatch& scene, FrameCounters& counters);
     // Draws the shadow map, into a framebuffer of its own.
-    void DrawShadows(const SceneBatch& scene, FrameCounters& counters);
+    void DrawShadows(const SceneBatch& scene, bool soft, FrameCounters& counters);
     // Into the bound framebuffer.
-    void Begin(const SceneBatch& scene, bool softShadows, bool alphaIsGlow);
+    void Begin(const SceneBatch& scene, bool alphaIsGlow);
     void Draw(SceneBatch::Queue queue, FrameCounters& counters);
 
 private:
@@ -41,6 +41,7 @@ private:
     std::vector<Piece> _pieces;
     Range _ranges[SceneBatch::QueueCount];
     glm::mat4 _worldToShadow{1};
+    bool _softShadows = true;
     GLuint _shadowMap = 0, _shadowFramebuffer = 0, _noAttributes = 0;
 };
 

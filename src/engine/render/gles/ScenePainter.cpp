@@ -169,7 +169,7 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     const bool glows = !intoTexture && smooth && scene.post.bloom > 0 && scene.view.background.a >= 1;
 
     _meshes.Load(scene, counters);
-    _meshes.DrawShadows(scene, counters);
+    _meshes.DrawShadows(scene, smooth, counters);
 
     const PictureTarget& picture =
         Target(glm::max(glm::ivec2(glm::vec2(area) * detail.resolution), 1), smooth ? 4 : 1);
@@ -182,7 +182,7 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);
     glDisable(GL_BLEND);
-    _meshes.Begin(scene, smooth, glows);
+    _meshes.Begin(scene, glows);
     _meshes.Draw(SceneBatch::Opaque, counters);
 
     // Later pictures cover the glow of earlier ones, additive ones add their own.
@@ -190,17 +190,17 @@ void ScenePainter::Draw(const SceneBatch& scene, GLuint framebuffer, glm::ivec2 
     glDepthMask(GL_FALSE);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, keptAlpha, GL_ONE_MINUS_SRC_ALPHA);
-    _meshes.Begin(scene, smooth, false);
+    _meshes.Begin(scene, false);
     _meshes.Draw(SceneBatch::Ground, counters);
     _meshes.Draw(SceneBatch::Transparent, counters);
     DrawQuads(scene, false, textures, counters);
     glBlendFuncSeparate(GL_ONE, GL_ONE, glows ? GL_ONE : GL_ZERO, GL_ONE);
-    _meshes.Begin(scene, smooth, glows);
+    _meshes.Begin(scene, glows);
     _meshes.Draw(SceneBatch::Additive, counters);
     DrawQuads(scene, true, textures, counters);
     glDisable(GL_BLEND);
     glDepthMask(GL_TRUE);
-    _meshes.Begin(scene, smooth, glows);
+    _meshes.Begin(scene, glows);
     _meshes.Draw(SceneBatch::AfterTransparent, counters);
     picture.Finish();
 
