@@ -38,7 +38,7 @@ constexpr std::string_view Map[] = {
     "PT#.c..,,...#TP",  //
     "TP#cb..,...;#PT",  //
     "PT#...,,....#TP",  //
-    "TP#..;.,..o.#PT",  //
+    "TP#..;.,....#PT",  //
     "PT##f..,..f##TP",  //
     "TPT##..,..##TPT",  //
     "PTPT##.,.##TPTP",  //

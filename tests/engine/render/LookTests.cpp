@@ -95,5 +95,17 @@ TEST_F(LookTest, AnEffectEmitsForItsDurationAndLivesUntilItsLastParticle) {
     EXPECT_FALSE(inner.IsAlive());
 }
 
+TEST(ShippedContentTest, EveryLookAndEffectCanBeRead) {
+    Resources resources{ContentFolder(PROJECT_FOLDER "/content")};
+    auto read = [&]<class T>(std::shared_ptr<const T> (*)(Resources&, const std::string&),
+                             const char* folder) {
+        for (const std::string& name : resources.Folder().List(folder, ".xml")) {
+            EXPECT_TRUE(resources.Load<T>(name.substr(0, name.size() - 4))) << name;
+        }
+    };
+    read(&Look::Load, "looks");
+    read(&Effect::Load, "effects");
+}
+
 }  // namespace
 }  // namespace engine

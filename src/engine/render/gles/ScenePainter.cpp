@@ -98,8 +98,8 @@ void main() {
     float shine = 0.0;
 #ifdef WATER
     vec2 slope = Slope(vec2(at.x * aspect, at.y), time * flow.x);
-    from += slope * waves.x * 0.006;
-    shine = pow(max(dot(slope, vec2(0.45, 0.45)), 0.0), 6.0) * waves.z * 0.03;
+    from += slope * waves.x * 0.008;
+    shine = pow(max(dot(slope, vec2(0.45, 0.45)), 0.0), 3.0) * waves.z * 0.025;
 #endif
     vec4 colour = texture(picture, from);
     colour.rgb += texture(bloom, from).rgb * bloomStrength + shine;
