@@ -14,6 +14,19 @@ class IInventoryState;
 class IRateState;
 class ITalentsState;
 class ITutorialState;
+class IBattlePassState;
+class IAnalyticsState;
+class IShopState;
+class IEventsState;
+class IDailyPacksState;
+class ILadderPacksState;
+class IWishRewardState;
+class IPlayerStatsState;
+class IPromotionsState;
+class IInnkeeperState;
+class IWitchState;
+class IDailyQuestsState;
+class IExpeditionsState;
 
 // The player's profile as everybody but the controllers of the meta game sees it.
 class IMetaState {
@@ -32,6 +45,19 @@ public:
     virtual ITutorialState& Tutorial() const = 0;
     virtual IHeroesState& Heroes() const = 0;
     virtual IRateState& Rate() const = 0;
+    virtual IBattlePassState& BattlePass() const = 0;
+    virtual IAnalyticsState& Analytics() const = 0;
+    virtual IShopState& Shop() const = 0;
+    virtual IEventsState& Events() const = 0;
+    virtual IDailyPacksState& DailyPacks() const = 0;
+    virtual ILadderPacksState& LadderPacks() const = 0;
+    virtual IWishRewardState& WishRewards() const = 0;
+    virtual IPlayerStatsState& PlayerStats() const = 0;
+    virtual IPromotionsState& Promotions() const = 0;
+    virtual IInnkeeperState& Innkeeper() const = 0;
+    virtual IWitchState& Witch() const = 0;
+    virtual IDailyQuestsState& DailyQuests() const = 0;
+    virtual IExpeditionsState& Expeditions() const = 0;
 };
 
 }  // namespace game

@@ -4,19 +4,32 @@
 #include "engine/core/IClock.h"
 #include "engine/core/Log.h"
 #include "profile/IMetaState.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
+#include "profile/events/EventsState.h"
+#include "profile/expeditions/ExpeditionsState.h"
 #include "profile/heroes/HeroesState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/packs/DailyPacksState.h"
+#include "profile/packs/LadderPacksState.h"
 #include "profile/progress/AdsState.h"
 #include "profile/progress/RaidAbilityModState.h"
 #include "profile/progress/RateState.h"
 #include "profile/progress/TutorialState.h"
+#include "profile/promotions/PromotionsState.h"
+#include "profile/quests/DailyQuestsState.h"
+#include "profile/shop/ShopState.h"
+#include "profile/statistics/AnalyticsState.h"
+#include "profile/statistics/PlayerStatsState.h"
 #include "profile/talents/TalentsState.h"
+#include "profile/tavern/InnkeeperState.h"
+#include "profile/tavern/WitchState.h"
+#include "profile/wishes/WishRewardState.h"
 
 namespace game {
 
@@ -40,6 +53,19 @@ public:
     ITutorialState& Tutorial() const override { return *_state.Tutorial; }
     IHeroesState& Heroes() const override { return *_state.Heroes; }
     IRateState& Rate() const override { return *_state.Rate; }
+    IBattlePassState& BattlePass() const override { return *_state.BattlePass; }
+    IAnalyticsState& Analytics() const override { return *_state.Analytics; }
+    IShopState& Shop() const override { return *_state.Shop; }
+    IEventsState& Events() const override { return *_state.Events; }
+    IDailyPacksState& DailyPacks() const override { return *_state.DailyPacks; }
+    ILadderPacksState& LadderPacks() const override { return *_state.LadderPacks; }
+    IWishRewardState& WishRewards() const override { return *_state.WishRewards; }
+    IPlayerStatsState& PlayerStats() const override { return *_state.PlayerStats; }
+    IPromotionsState& Promotions() const override { return *_state.Promotions; }
+    IInnkeeperState& Innkeeper() const override { return *_state.Innkeeper; }
+    IWitchState& Witch() const override { return *_state.Witch; }
+    IDailyQuestsState& DailyQuests() const override { return *_state.DailyQuests; }
+    IExpeditionsState& Expeditions() const override { return *_state.Expeditions; }
 
 private:
     const MetaState& _state;
@@ -57,12 +83,33 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
           Make<InventoryState>(services.Rules.Items, Tutorial->Reached(TutorialStep::TutorialItemUpgraded)))),
       ChaptersProgression(Add(Make<ChaptersProgressionState>(services.Rules))),
       Idle(Add(Make<IdleState>(services, Experience->TimeRewardRate()))),
-      Chests(Add(Make<ChestsState>(services, framework::ReactiveProperty<bool>()))),
+      BattlePass(Add(Make<BattlePassState>(services, ChaptersProgression->MaximumAvailableRaidIndex()))),
+      Chests(Add(Make<ChestsState>(services, BattlePass->AdsDisabled()))),
       Talents(Add(Make<TalentsState>(services, Experience->Level()))),
       Ads(Add(Make<AdsState>(services))),
+      Analytics(Add(Make<AnalyticsState>(services, ChaptersProgression->MaximumCompletedRaidIndex()))),
+      Shop(Add(Make<ShopState>(services.Rules, *ChaptersProgression, Experience->TimeRewardRate(),
+                               Analytics->Cohort()))),
       Heroes(Add(Make<HeroesState>(services.Rules))),
+      Events(Add(Make<EventsState>(services, BattlePass->BonusEvents(),
+                                   ChaptersProgression->MaximumAvailableRaidIndex()))),
       Rate(Add(Make<RateState>())),
+      DailyPacks(Add(Make<DailyPacksState>(services, ChaptersProgression->MaximumCompletedRaidIndex()))),
+      LadderPacks(Add(Make<LadderPacksState>(services, ChaptersProgression->MaximumAvailableRaidIndex()))),
+      WishRewards(Add(Make<WishRewardState>(services))),
       RaidAbilityMod(Add(Make<RaidAbilityModState>())),
+      PlayerStats(Add(Make<PlayerStatsState>())),
+      Promotions(Add(Make<PromotionsState>(services))),
+      Innkeeper(
+          Add(Make<InnkeeperState>(services, *Inventory, ChaptersProgression->MaximumAvailableRaidIndex()))),
+      Witch(Add(Make<WitchState>(services.Rules, *Inventory, *Currency,
+                                 ChaptersProgression->MaximumAvailableRaidIndex()))),
+      DailyQuests(Add(Make<DailyQuestsState>(
+          services, ChaptersProgression->MaximumAvailableRaidIndex(),
+          DailyQuestsState::Unlocks{Talents->IncreaseAvailable(), Innkeeper->TavernAvailable(),
+                                    Witch->Available()}))),
+      Expeditions(
+          Add(Make<ExpeditionsState>(services, *Heroes, ChaptersProgression->MaximumAvailableRaidIndex()))),
       _services(services),
       _defaults(std::move(defaults)),
       _view(std::make_shared<ReadOnlyView>(*this)) {}
@@ -80,10 +127,23 @@ MetaSnapshot MetaState::Store() const {
     snapshot.Chests = Chests->Store();
     snapshot.Experience = Experience->Store();
     snapshot.Ads = Ads->Store();
+    snapshot.Shop = Shop->Store();
+    snapshot.Events = Events->Store();
     snapshot.Tutorial = Tutorial->Store();
     snapshot.Heroes = Heroes->Store();
+    snapshot.Analytics = Analytics->Store();
+    snapshot.BattlePass = BattlePass->Store();
     snapshot.Rate = Rate->Store();
+    snapshot.DailyPacks = DailyPacks->Store();
+    snapshot.LadderPacks = LadderPacks->Store();
+    snapshot.WishRewards = WishRewards->Store();
     snapshot.RaidAbilityMod = RaidAbilityMod->Store();
+    snapshot.DailyQuests = DailyQuests->Store();
+    snapshot.Promotions = Promotions->Store();
+    snapshot.PlayerStats = PlayerStats->Store();
+    snapshot.Innkeeper = Innkeeper->Store();
+    snapshot.Witch = Witch->Store();
+    snapshot.Expeditions = Expeditions->Store();
     return snapshot;
 }
 
@@ -100,10 +160,23 @@ void MetaState::Restore(const MetaSnapshot& snapshot) {
         RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
         RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
         RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
+        RestorePart(*Shop, snapshot, &MetaSnapshot::Shop);
         RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
         RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
+        RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
+        RestorePart(*BattlePass, snapshot, &MetaSnapshot::BattlePass);
+        RestorePart(*Events, snapshot, &MetaSnapshot::Events);
         RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);
+        RestorePart(*DailyPacks, snapshot, &MetaSnapshot::DailyPacks);
+        RestorePart(*LadderPacks, snapshot, &MetaSnapshot::LadderPacks);
+        RestorePart(*WishRewards, snapshot, &MetaSnapshot::WishRewards);
         RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
+        RestorePart(*DailyQuests, snapshot, &MetaSnapshot::DailyQuests);
+        RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
+        RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
+        RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);
+        RestorePart(*Expeditions, snapshot, &MetaSnapshot::Expeditions);
+        RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("Exception while restoring snapshot: ") + error.what());
         throw;

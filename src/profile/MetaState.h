@@ -21,6 +21,19 @@ class RaidAbilityModState;
 class RateState;
 class TalentsState;
 class TutorialState;
+class BattlePassState;
+class AnalyticsState;
+class ShopState;
+class EventsState;
+class DailyPacksState;
+class LadderPacksState;
+class WishRewardState;
+class PlayerStatsState;
+class PromotionsState;
+class InnkeeperState;
+class WitchState;
+class DailyQuestsState;
+class ExpeditionsState;
 class IMetaState;
 template <class TSnapshot>
 class IPersistentState;
@@ -54,12 +67,25 @@ public:
     framework::Ref<InventoryState> Inventory;
     framework::Ref<ChaptersProgressionState> ChaptersProgression;
     framework::Ref<IdleState> Idle;
+    framework::Ref<BattlePassState> BattlePass;
     framework::Ref<ChestsState> Chests;
     framework::Ref<TalentsState> Talents;
     framework::Ref<AdsState> Ads;
+    framework::Ref<AnalyticsState> Analytics;
+    framework::Ref<ShopState> Shop;
     framework::Ref<HeroesState> Heroes;
+    framework::Ref<EventsState> Events;
     framework::Ref<RateState> Rate;
+    framework::Ref<DailyPacksState> DailyPacks;
+    framework::Ref<LadderPacksState> LadderPacks;
+    framework::Ref<WishRewardState> WishRewards;
     framework::Ref<RaidAbilityModState> RaidAbilityMod;
+    framework::Ref<PlayerStatsState> PlayerStats;
+    framework::Ref<PromotionsState> Promotions;
+    framework::Ref<InnkeeperState> Innkeeper;
+    framework::Ref<WitchState> Witch;
+    framework::Ref<DailyQuestsState> DailyQuests;
+    framework::Ref<ExpeditionsState> Expeditions;
 
 private:
     template <class TSnapshot>

@@ -1,10 +1,14 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/Achievements.h"
+#include "configuration/rules/DailyQuests.h"
+#include "configuration/rules/Promotions.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "meta/Award.h"
 #include "meta/LocalDay.h"
 #include "meta/TimeInfo.h"
 
@@ -19,6 +23,8 @@ class LocalCalendar;
 }  // namespace engine
 
 namespace game {
+
+struct ItemGeneratorRequest;
 
 // What the parts of the profile ask of the game around them. The owner of the profile (the meta context)
 // keeps this longer than the profile. Parts hold a reference and call what they need when they need it: the
@@ -43,6 +49,26 @@ struct ProfileServices {
     framework::Callback<std::string()> GenerateMaterial;
     // Pays for so many levels of the first talent system.
     framework::Callback<void(int32_t levels)> MigrateToTalentsV2;
+    // A new item. Nothing when the drawn name isn't in the rules.
+    framework::Callback<std::optional<ItemAward>(const ItemGeneratorRequest&)> GenerateItem;
+    // What an award text of the rules stands for.
+    framework::Callback<Award(const std::string& text)> GetAward;
+    // Gives the player the award of a daily quest that is open for taking.
+    framework::Callback<void(const configuration::DailyQuestsTable::DailyQuestsReward&)> TakeQuestReward;
+    // Whether a gameplay condition of the rules holds.
+    framework::Callback<framework::ReadOnlyProperty<bool>(
+        const configuration::PromotionsTable::GameplayConditionDefinition&)>
+        GetCondition;
+    // The product that players of the present cohort get in place of this one.
+    framework::Callback<std::string(const std::string& productId)> GetCurrentCohortInApp;
+    // How much a step of an achievement needs, and how much of it the player has.
+    using Achievement = configuration::AchievementsConfiguration::Entry;
+    using AchievementStep = configuration::AchievementsConfiguration::Step;
+    framework::Callback<int32_t(const Achievement&, const AchievementStep&)> GetRequired;
+    framework::Callback<framework::ReadOnlyProperty<int32_t>(const Achievement&, const AchievementStep&)>
+        GetHave;
+
+    int64_t Now() const { return Time.Get().Timestamp(); }
 };
 
 }  // namespace game

@@ -2,6 +2,8 @@
 
 #include "engine/core/Json.h"
 #include "meta/DefaultSnapshotProvider.h"
+#include "meta/ItemGeneratorRequest.h"
+#include "profile/quests/DailyQuestsState.h"
 
 namespace game {
 
@@ -30,6 +32,22 @@ void TestProfile::Open(const MetaSnapshot& snapshot) {
         .CountQuestAction = [this](auto action, int32_t count) { QuestActions[action] += count; },
         .GenerateMaterial = [this] { return Rules.Items.Materials.begin()->first; },
         .MigrateToTalentsV2 = [this](int32_t levels) { MigratedTalents += levels; },
+        .GenerateItem = [this](const ItemGeneratorRequest& request) -> std::optional<ItemAward> {
+            const auto name = request.Items ? request.Items->PeekRandom(Random) : "coat";
+            return ItemAward{name, request.Rarities.PeekRandom(Random)};
+        },
+        .GetAward =
+            [](const std::string& text) {
+                return MaterialAward{text, 1};
+            },
+        .TakeQuestReward =
+            [this](const configuration::DailyQuestsTable::DailyQuestsReward& reward) {
+                if (_state->DailyQuests->TakeReward(reward.Name)) QuestRewards.push_back(reward.Name);
+            },
+        .GetCondition = [this](auto& condition) { return Conditions[condition.Type]; },
+        .GetCurrentCohortInApp = [](const std::string& product) { return product + ".cohort"; },
+        .GetRequired = [](auto&, auto& step) { return step.Parameter.IntegerValue(); },
+        .GetHave = [this](auto& achievement, auto&) { return AchievementProgress[achievement.Id]; },
     });
     _state = framework::Make<MetaState>(*_services, DefaultSnapshotProvider(Rules, Device, Random).Load());
     _state->Restore(snapshot);

@@ -47,6 +47,9 @@ public:
     int Saves = 0;
     std::map<configuration::DQParameterAmount, int32_t> QuestActions;
     int32_t MigratedTalents = 0;
+    std::vector<std::string> QuestRewards;                                // taken
+    std::map<std::string, framework::ReactiveProperty<bool>> Conditions;  // by type
+    std::map<std::string, framework::ReactiveProperty<int32_t>> AchievementProgress;
 
 private:
     void Open(const MetaSnapshot& snapshot);

@@ -10,20 +10,17 @@
 
 namespace configuration {
 
-struct HeartsRewardSettings {
-    float Probability = 0;
-    IntegerInterval Count;
-};
-
-struct SpawnOnHPSettings {
-    float HP = 0;  // share of the enemy's health
-    std::vector<std::string> Spawns;
-};
-
 // Enemies with their attacks, movements and drops.
 struct EnemiesTable {
-    using HeartsRewardSettings = configuration::HeartsRewardSettings;
-    using SpawnOnHPSettings = configuration::SpawnOnHPSettings;
+    struct HeartsRewardSettings {
+        float Probability = 0;
+        IntegerInterval Count;
+    };
+
+    struct SpawnOnHPSettings {
+        float HP = 0;  // share of the enemy's health
+        std::vector<std::string> Spawns;
+    };
 
     // The lists from `AttackDamage` to `ProjectilesCount` hold one value per entry of `Attack`, the movement
     // lists one per entry of `Movement`. A shorter list gives its last value to the remaining entries.
@@ -149,8 +146,8 @@ struct EnemiesConfiguration {
     std::vector<EnemiesTable::HidesDrop> HidesDrop;
 };
 
-DESCRIBED(HeartsRewardSettings)
-DESCRIBED(SpawnOnHPSettings)
+DESCRIBED(EnemiesTable::HeartsRewardSettings)
+DESCRIBED(EnemiesTable::SpawnOnHPSettings)
 DESCRIBED(EnemiesTable::Enemy)
 DESCRIBED(EnemiesTable::Attack)
 DESCRIBED(EnemiesTable::AttackPostEffect)

@@ -22,10 +22,12 @@ struct BattlePassSnapshot {
     int64_t BoughtAdditionalTimestamp = 0;  // when the next seasons were bought; 0: never
     int32_t InfiniteStepsTaken = 0;
     std::optional<std::vector<Entry>> Rewards;
+    // The season played before. A clock that is set wrong, and right again, must not cost what was bought.
+    std::vector<BattlePassSnapshot> Previous;
 };
 
 DESCRIBE(BattlePassSnapshot::Entry, Level, FreeTaken, PaidTaken)
 DESCRIBE(BattlePassSnapshot, BattlePass, MobsKilled, Bought, BoughtAdvanced, BoughtAdditionalTimestamp,
-         InfiniteStepsTaken, Rewards)
+         InfiniteStepsTaken, Rewards, Previous)
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Describe.h"
+#include "profile/snapshots/TakenPackSnapshot.h"
 
 namespace game {
 
@@ -19,9 +20,12 @@ struct DailyPacksSnapshot {
     int64_t DailyResetsIn = 0;  // a moment, like the next two
     int64_t WeeklyResetsIn = 0;
     int64_t BecameAvailable = 0;
+    std::vector<TakenPackSnapshot> DailyTaken;  // free packs, by tier
+    std::vector<TakenPackSnapshot> WeeklyTaken;
 };
 
 DESCRIBE(DailyPacksSnapshot::Entry, Id, Purchased)
-DESCRIBE(DailyPacksSnapshot, Daily, Weekly, DailyResetsIn, WeeklyResetsIn, BecameAvailable)
+DESCRIBE(DailyPacksSnapshot, Daily, Weekly, DailyResetsIn, WeeklyResetsIn, BecameAvailable, DailyTaken,
+         WeeklyTaken)
 
 }  // namespace game

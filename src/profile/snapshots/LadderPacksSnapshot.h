@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Describe.h"
+#include "profile/snapshots/TakenPackSnapshot.h"
 
 namespace game {
 
@@ -19,9 +20,10 @@ struct LadderPacksSnapshot {
     int64_t ResetsIn = 0;  // a moment, like the next
     int64_t Started = 0;
     std::optional<std::string> CurrentLadder;
+    std::vector<TakenPackSnapshot> Taken;  // free packs, by name
 };
 
 DESCRIBE(LadderPacksSnapshot::Entry, Id, Purchased, Available)
-DESCRIBE(LadderPacksSnapshot, Entries, ResetsIn, Started, CurrentLadder)
+DESCRIBE(LadderPacksSnapshot, Entries, ResetsIn, Started, CurrentLadder, Taken)
 
 }  // namespace game

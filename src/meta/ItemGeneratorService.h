@@ -1,8 +1,0 @@
-#pragma once
-
-namespace game {
-
-// Stands in for the making of random items.
-class ItemGeneratorService {};
-
-}  // namespace game

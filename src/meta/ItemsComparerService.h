@@ -1,8 +1,0 @@
-#pragma once
-
-namespace game {
-
-// Stands in for the comparison of items.
-class ItemsComparerService {};
-
-}  // namespace game

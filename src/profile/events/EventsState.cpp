@@ -1,0 +1,103 @@
+#include "profile/events/EventsState.h"
+
+#include <algorithm>
+
+#include "configuration/rules/LogicalConfiguration.h"
+#include "framework/reactive/ReactiveExtensions.h"
+#include "profile/ProfileServices.h"
+
+namespace game {
+
+EventsState::EventsState(const ProfileServices& services,
+                         const framework::ReadOnlyProperty<int32_t>& bonusAttempts,
+                         const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
+    : _services(services),
+      _bonusAttempts(bonusAttempts),
+      _events(MakeEvents()),
+      _adsRemain(services.Rules.Constants.TicketsAdsTimes),
+      _notify(Derive([](bool playable, bool visited) { return playable && !visited; }, AnyPlayable(),
+                     _tabVisited)) {
+    maximumAvailableRaidIndex.Subscribe(*this, [this](int32_t index) { Unlock(index); });
+    services.Time.Subscribe(*this, [this](auto&) { Update(); });
+    bonusAttempts.Subscribe(*this, [this](int32_t bonus) {
+        for (const auto& event : _events) event->UpdateBonusAttempts(bonus);
+    });
+}
+
+std::vector<std::shared_ptr<EventJourneyState>> EventsState::MakeEvents() const {
+    std::vector<std::shared_ptr<EventJourneyState>> events;
+    for (const auto& [name, row] : _services.Rules.EventsRework.EventsRework) {
+        if (row.Enabled) events.push_back(std::make_shared<EventJourneyState>(row, _onlyOneUnlocked));
+    }
+    return events;
+}
+
+framework::ReadOnlyProperty<bool> EventsState::AnyPlayable() const {
+    std::vector<framework::ReadOnlyProperty<bool>> playable;
+    for (const auto& event : _events) {
+        playable.push_back(Derive([](bool active, int32_t left) { return active && left > 0; },
+                                  event->Active(), event->AttemptsLeft()));
+    }
+    return framework::ObservableAny(std::move(playable));
+}
+
+void EventsState::Unlock(int32_t maximumAvailableRaidIndex) {
+    framework::Batch([&] {
+        int unlocked = 0;
+        for (const auto& event : _events) {
+            const bool open = event->Configuration().UnlockAfterRaidIndex < maximumAvailableRaidIndex;
+            event->_unlocked.Set(open);
+            unlocked += open;
+        }
+        _onlyOneUnlocked.Set(unlocked < 2);
+    });
+}
+
+void EventsState::Update() {
+    // Files name a day by the start of the UTC day in which it begins. Any other day brings new ads, an
+    // earlier one, too: the clock may have run years ahead.
+    const int64_t start = _services.Today.Get().Start;
+    const int64_t day = start - start % 86400;
+    if (_lastAdsSeen != day) {
+        _lastAdsSeen = day;
+        _adsRemain.Set(_services.Rules.Constants.TicketsAdsTimes);
+    }
+    for (const auto& event : _events) event->Update(_services.Now());
+}
+
+void EventsState::DecrementAdAttempts() {
+    _adsRemain.Set(std::max(0, _adsRemain.Get() - 1));
+}
+
+EventsSnapshot EventsState::Store() const {
+    EventsSnapshot snapshot{{}, _adsRemain.Get(), _lastAdsSeen};
+    for (const auto& event : _events) {
+        snapshot.EventsProgress.push_back({event->Configuration().Name, event->AttemptsLeft().Get(),
+                                           event->_handledBonusAttempts, event->_startedTimestamp});
+    }
+    return snapshot;
+}
+
+void EventsState::Restore(const EventsSnapshot* snapshot) {
+    if (snapshot) {
+        _adsRemain.Set(snapshot->AdsRemain);
+        _lastAdsSeen = snapshot->LastAdsSeen;
+    }
+    for (const auto& event : _events) {
+        event->_handledBonusAttempts = 0;
+        event->ResetAttempts();
+        if (snapshot) {
+            const auto& saved = snapshot->EventsProgress;
+            const auto entry =
+                std::ranges::find(saved, event->Configuration().Name, &EventsSnapshot::Entry::Name);
+            // Attempts left over from an earlier opening are gone.
+            if (entry != saved.end() && entry->StartedTimestamp >= event->_startedTimestamp) {
+                event->_handledBonusAttempts = entry->HandledBonusAttempts;
+                event->SetAttempts(entry->AttemptsLeft);
+            }
+        }
+        event->UpdateBonusAttempts(_bonusAttempts.Get());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/events/IEventsState.h"
+#include "profile/snapshots/EventsSnapshot.h"
+
+namespace game {
+
+struct ProfileServices;
+
+class EventsState final : public framework::ADisposable,
+                          public IEventsState,
+                          public IPersistentState<EventsSnapshot> {
+public:
+    EventsState(const ProfileServices& services, const framework::ReadOnlyProperty<int32_t>& bonusAttempts,
+                const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
+
+    const std::vector<std::shared_ptr<EventJourneyState>>& Events() const override { return _events; }
+    const framework::ReadOnlyProperty<int32_t>& BonusAttempts() const override { return _bonusAttempts; }
+    const framework::ReadOnlyProperty<int32_t>& AdsRemain() const override { return _adsRemain; }
+    const framework::ReadOnlyProperty<bool>& NotifyEventsAvailable() const override { return _notify; }
+
+    // Whether there are attempts left, and what new ones cost, is the caller's business.
+    void DecrementAttempt(EventJourneyState& event) { event.SetAttempts(event.AttemptsLeft().Get() - 1); }
+    void ResetAttempts(EventJourneyState& event) { event.ResetAttempts(); }
+
+    void DecrementAdAttempts();
+    void OnEventsTabOpened() { _tabVisited.Set(true); }
+
+    EventsSnapshot Store() const override;
+    void Restore(const EventsSnapshot* snapshot) override;
+
+private:
+    std::vector<std::shared_ptr<EventJourneyState>> MakeEvents() const;
+    framework::ReadOnlyProperty<bool> AnyPlayable() const;
+    void Unlock(int32_t maximumAvailableRaidIndex);
+    void Update();
+
+    const ProfileServices& _services;
+    framework::ReadOnlyProperty<int32_t> _bonusAttempts;
+    framework::ReactiveProperty<bool> _onlyOneUnlocked{true};
+    std::vector<std::shared_ptr<EventJourneyState>> _events;
+    framework::ReactiveProperty<int32_t> _adsRemain;
+    int64_t _lastAdsSeen = 0;  // the day for which the ads were counted
+    framework::ReactiveProperty<bool> _tabVisited;
+    framework::ReadOnlyProperty<bool> _notify;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "meta/LocalDay.h"
+#include "profile/IPersistentState.h"
+#include "profile/packs/IDailyPacksState.h"
+
+namespace game {
+
+struct ProfileServices;
+
+class DailyPacksState final : public framework::ADisposable,
+                              public IDailyPacksState,
+                              public IPersistentState<DailyPacksSnapshot> {
+public:
+    DailyPacksState(const ProfileServices& services,
+                    const framework::ReadOnlyProperty<int32_t>& maximumCompletedRaidIndex);
+
+    const PackRotation& Daily() const override { return _daily; }
+    const PackRotation& Weekly() const override { return _weekly; }
+    const framework::ReadOnlyProperty<bool>& AnyFreePackAvailable() const override { return _anyFree; }
+    Awards GetReward(const std::string& packName) const override;
+
+    // Unknown names are ignored.
+    void SetPurchasedStatus(const std::string& packName, bool status);
+
+    DailyPacksSnapshot Store() const override;
+    void Restore(const DailyPacksSnapshot* snapshot) override;
+
+private:
+    void Update();
+    void Enter(PackRotation& packs, int64_t first, int64_t end);
+    void Draw(PackRotation& packs);
+    bool Restore(PackRotation& packs, const std::optional<PackRotation::Entries>& saved, int64_t resetsIn);
+    void RefreshAnyFreePackAvailable();
+
+    const ProfileServices& _services;
+    framework::ReadOnlyProperty<int32_t> _maximumCompletedRaidIndex;
+    bool _inTurn;  // packs take turns; otherwise they are drawn
+    LocalDay _today;
+    PackRotation _daily;
+    PackRotation _weekly;
+    framework::ReactiveProperty<bool> _anyFree;
+    int64_t _becameAvailable = 0;  // from where turns are counted
+    bool _restored = false;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+#include <array>
+
+#include "framework/lifetime/ADisposable.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/promotions/IPromotionsState.h"
+
+namespace game {
+
+// Has no entries before it is restored.
+class PromotionsState final : public framework::ADisposable,
+                              public IPromotionsState,
+                              public IPersistentState<PromotionsSnapshot> {
+public:
+    explicit PromotionsState(const ProfileServices& services);
+
+    const Promotion& Active(configuration::PromotionGroup group) const override {
+        return _groups.at(static_cast<std::size_t>(group)).active;
+    }
+
+    // Entries are made anew by every restore. Ask before taking the payment.
+    bool Owns(const PromotionEntryState& entry) const;
+    // Both throw a GameError for an entry of somebody else.
+    void MarkAsPoppedUp(PromotionEntryState& entry);
+    void MarkAsPurchased(PromotionEntryState& entry);
+
+    PromotionsSnapshot Store() const override;
+    void Restore(const PromotionsSnapshot* snapshot) override;
+
+private:
+    struct Group {
+        std::vector<std::shared_ptr<PromotionEntryState>> entries;
+        framework::ReactiveProperty<std::shared_ptr<PromotionEntryState>> active;
+    };
+
+    void MakeEntries();
+    void Update();
+    void Choose(Group& group);
+
+    const ProfileServices& _services;
+    std::array<Group, 7> _groups;
+    framework::Ref<framework::CompositeDisposable> _conditions;  // what the present entries listen to
+    bool _updating = false;
+};
+
+}  // namespace game

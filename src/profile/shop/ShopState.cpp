@@ -1,0 +1,196 @@
+#include "profile/shop/ShopState.h"
+
+#include <algorithm>
+
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Text.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+
+namespace game {
+
+using configuration::RowKey;
+
+namespace {
+
+std::vector<SoftCurrencyLot> MakeSoftLots(const configuration::LogicalConfiguration& rules,
+                                          const framework::ReadOnlyProperty<float>& timeRewardRate) {
+    std::vector<SoftCurrencyLot> lots;
+    for (const auto& row : rules.Shop.Soft) {
+        lots.push_back({row, engine::Round(row.TimeRewardSeconds / 3600.0),
+                        Derive(
+                            [&row, factor = rules.Constants.TimeRewardSoftCurrencyRate](float rate) {
+                                if (rate <= 0) return row.StartValue;
+                                return engine::Round(static_cast<float>(row.TimeRewardSeconds) * rate *
+                                                     factor);
+                            },
+                            timeRewardRate)});
+    }
+    return lots;
+}
+
+framework::ReadOnlyProperty<float> ConversionRate(const std::vector<SoftCurrencyLot>& lots) {
+    if (lots.empty() || lots.front().Configuration.Cost == 0) return framework::ReactiveProperty<float>();
+    return Derive([cost = static_cast<float>(lots.front().Configuration.Cost)](
+                      int32_t value) { return static_cast<float>(value) / cost; },
+                  lots.front().Value);
+}
+
+// Nothing when the condition names no chapter.
+std::optional<framework::ReadOnlyProperty<bool>> WatchChapter(
+    const configuration::RaidsTable::Raid::ModeCondition& condition,
+    const IChaptersProgressionState& chapters) {
+    const auto* chapter = chapters.Chapters().Find(RowKey(condition.Raid));
+    if (!chapter) return std::nullopt;
+    return (*chapter)->Available(condition.Mode);
+}
+
+}  // namespace
+
+ShopState::ShopState(const configuration::LogicalConfiguration& rules,
+                     const IChaptersProgressionState& chapters,
+                     const framework::ReadOnlyProperty<float>& timeRewardRate,
+                     const framework::ReadOnlyProperty<int32_t>& cohort)
+    : _rules(rules),
+      _cohort(cohort),
+      _soft(MakeSoftLots(rules, timeRewardRate)),
+      _conversion(ConversionRate(_soft)),
+      _shownPotions(_potions.begin(), _potions.end()),
+      _anyPotion(DeriveFromAll(
+          [](auto& slots) { return std::ranges::any_of(slots, [](auto& slot) { return !!slot.Get(); }); },
+          _shownPotions)) {
+    for (const auto& row : rules.Shop.Hard) _hard.push_back(std::make_shared<HardCurrencyLot>(row));
+    AdjustHardLotsX2();
+
+    OfferList offers;
+    for (const auto& row : rules.Shop.Offers) {
+        if (std::ranges::any_of(offers,
+                                [&](auto& known) { return known->Configuration().Name == row.Name; })) {
+            continue;
+        }
+        offers.push_back(std::make_shared<ShopOffer>(row));
+        FollowChapters(*offers.back(), chapters);
+    }
+    _offers = std::move(offers);  // only now do they shut out each other
+
+    chapters.MaximumAvailableRaidIndex().Subscribe(*this, [this](int32_t raid) { UpdatePotionLots(raid); });
+}
+
+// ---- offers
+
+// An offer is looked at again only when its chapters change, not when the player's cohort does.
+void ShopState::FollowChapters(ShopOffer& offer, const IChaptersProgressionState& chapters) {
+    const Flag always = framework::ReactiveProperty<bool>(true);
+    const Flag never = framework::ReactiveProperty<bool>(false);
+    const auto& row = offer.Configuration();
+    const Flag enabled = row.Condition ? WatchChapter(*row.Condition, chapters).value_or(never) : always;
+    const Flag disabled =
+        row.DisableCondition ? WatchChapter(*row.DisableCondition, chapters).value_or(never) : never;
+
+    const auto update = [this, &offer, enabled, disabled](bool) {
+        offer._open.Set(IsOpen(offer, enabled.Get() && !disabled.Get()));
+    };
+    offer.Available().Subscribe(*this, [&offer](bool available) {
+        if (available) offer._activated.Set(true);
+    });
+    enabled.Subscribe(*this, update);
+    disabled.SubscribeChanges(*this, update);
+}
+
+bool ShopState::IsOpen(const ShopOffer& offer, bool byChapters) const {
+    if (!byChapters) return false;
+    const auto& row = offer.Configuration();
+    bool known = false;
+    for (const auto& other : _offers) {
+        if (!other->Activated().Get() || other->Configuration().Group != row.Group) continue;
+        if (other.get() != &offer) return false;
+        known = true;
+    }
+    return known || _cohort.Get() == row.Cohort;
+}
+
+ShopState::Purchasable ShopState::GetPurchasableByProductId(const std::string& productId) const {
+    const std::string key = RowKey(productId);
+    for (const auto& lot : _hard) {
+        if (RowKey(lot->Configuration().ProductId) == key) return lot;
+    }
+    for (const auto& offer : _offers) {
+        if (RowKey(offer->Configuration().ProductId) == key) return offer;
+    }
+    return {};
+}
+
+// ---- gems and potions
+
+void ShopState::PurchaseHardLot(HardCurrencyLot& lot) {
+    lot._timesPurchased = engine::AddSaturated(lot._timesPurchased, 1);
+    AdjustHardLotsX2();
+}
+
+// A lot counts twice until it or a larger one is bought; the smallest never does. The largest keeps its badge
+// while it is the only purchase ever made.
+void ShopState::AdjustHardLotsX2() {
+    HardLotList lots = _hard;
+    std::ranges::stable_sort(lots, std::ranges::greater(),
+                             [](auto& lot) { return lot->Configuration().Value; });
+    int64_t purchases = 0;
+    for (const auto& lot : lots) purchases += lot->_timesPurchased;
+    bool open = true;
+    for (std::size_t i = 0; i < lots.size(); ++i) {
+        const bool largest = i == 0, smallest = i + 1 == lots.size();
+        const bool bought = lots[i]->_timesPurchased > 0;
+        open = open && !bought;
+        lots[i]->_showX2.Set(!smallest && (open || (largest && purchases == 1 && bought)));
+    }
+}
+
+void ShopState::UpdatePotionLots(int32_t maximumRaid) {
+    const auto& rows = _rules.Shop.Potions;
+    std::optional<int32_t> group;  // raids count from 1 here
+    for (const auto& row : rows) {
+        if (row.Raid <= maximumRaid + 1 && (!group || row.Raid > *group)) group = row.Raid;
+    }
+    std::size_t filled = 0;
+    for (const auto& row : rows) {
+        if (row.Raid != group || filled == _potions.size()) continue;
+        _potions[filled++].Set(std::make_shared<const PotionLot>(PotionLot{row, RowKey(row.Potion)}));
+    }
+    while (filled < _potions.size()) _potions[filled++].Set(nullptr);
+}
+
+// ---- the file
+
+ShopSnapshot ShopState::Store() const {
+    ShopSnapshot snapshot;
+    for (const auto& lot : _hard) snapshot.Hard.push_back({lot->Configuration().Id, lot->_timesPurchased});
+    for (const auto& offer : _offers) {
+        const bool purchased = offer->Purchased().Get(), activated = offer->Activated().Get();
+        if (!purchased && !activated && !offer->Available().Get()) continue;
+        snapshot.Offers.push_back({RowKey(offer->Configuration().Name), purchased, activated});
+    }
+    return snapshot;
+}
+
+void ShopState::Restore(const ShopSnapshot* snapshot) {
+    const ShopSnapshot saved = snapshot ? *snapshot : ShopSnapshot{};
+    for (const auto& offer : _offers) {
+        offer->_purchased.Set(false);
+        offer->_activated.Set(false);
+        for (const auto& entry : saved.Offers) {
+            if (RowKey(entry.Offer) != RowKey(offer->Configuration().Name)) continue;
+            offer->_purchased.Set(entry.Purchased);
+            offer->_activated.Set(entry.Activated);
+        }
+    }
+    for (const auto& lot : _hard) {
+        lot->_timesPurchased = 0;
+        for (const auto& entry : saved.Hard) {
+            if (RowKey(entry.Id) == RowKey(lot->Configuration().Id))
+                lot->_timesPurchased = entry.TimesPurchased;
+        }
+    }
+    AdjustHardLotsX2();
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+#include <array>
+#include <variant>
+
+#include "framework/lifetime/ADisposable.h"
+#include "profile/IPersistentState.h"
+#include "profile/shop/IShopState.h"
+#include "profile/snapshots/ShopSnapshot.h"
+
+namespace configuration {
+struct LogicalConfiguration;
+}
+
+namespace game {
+
+class IChaptersProgressionState;
+
+class ShopState final : public framework::ADisposable,
+                        public IShopState,
+                        public IPersistentState<ShopSnapshot> {
+public:
+    // What a store product stands for; neither for one that isn't sold here.
+    using Purchasable =
+        std::variant<std::monostate, std::shared_ptr<HardCurrencyLot>, std::shared_ptr<ShopOffer>>;
+
+    ShopState(const configuration::LogicalConfiguration& rules, const IChaptersProgressionState& chapters,
+              const framework::ReadOnlyProperty<float>& timeRewardRate,
+              const framework::ReadOnlyProperty<int32_t>& cohort);
+
+    const framework::ReadOnlyProperty<float>& HardToSoftConversionRate() const override {
+        return _conversion;
+    }
+    const OfferList& Offers() const override { return _offers; }
+    const HardLotList& HardCurrencyLots() const override { return _hard; }
+    const std::vector<SoftCurrencyLot>& SoftCurrencyLots() const override { return _soft; }
+    const framework::ReadOnlyProperty<bool>& AnyPotionAvailable() const override { return _anyPotion; }
+    const std::vector<PotionSlot>& Potions() const override { return _shownPotions; }
+
+    void PurchaseHardLot(HardCurrencyLot& lot);
+    void MarkOfferPurchased(ShopOffer& offer) { offer._purchased.Set(true); }
+    // In any letter case.
+    Purchasable GetPurchasableByProductId(const std::string& productId) const;
+
+    ShopSnapshot Store() const override;
+    void Restore(const ShopSnapshot* snapshot) override;
+
+private:
+    using Flag = framework::ReadOnlyProperty<bool>;
+    using Condition = std::optional<configuration::RaidsTable::Raid::ModeCondition>;
+
+    void FollowChapters(ShopOffer& offer, const IChaptersProgressionState& chapters);
+    bool IsOpen(const ShopOffer& offer, bool byChapters) const;
+    void UpdatePotionLots(int32_t maximumRaid);
+    void AdjustHardLotsX2();
+
+    const configuration::LogicalConfiguration& _rules;
+    framework::ReadOnlyProperty<int32_t> _cohort;
+    OfferList _offers;
+    HardLotList _hard;
+    std::vector<SoftCurrencyLot> _soft;
+    framework::ReadOnlyProperty<float> _conversion;
+    std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>, 6> _potions;
+    std::vector<PotionSlot> _shownPotions;
+    Flag _anyPotion;
+};
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "profile/wishes/WishRewardState.h"
+
+#include <algorithm>
+
+#include "configuration/parser/CellText.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/LocalCalendar.h"
+#include "profile/ProfileServices.h"
+
+namespace game {
+
+WishRewardState::WishRewardState(const ProfileServices& services) : _services(services) {
+    OpenNext();
+    services.Time.Subscribe(*this, [this](auto&) { Update(); });
+}
+
+void WishRewardState::Open(const Wish* wish) {
+    _selected.Set(-1);
+    _canBeTaken.Set(false);
+    SetCreatedDate(0);
+    if (_rewards.Count() > 0) _rewards.Clear();
+    _wish.Set(wish);
+    if (!wish) return;
+    for (const auto text : configuration::AllPieces(wish->Reward, ',')) _rewards.Add(std::string(text));
+}
+
+void WishRewardState::OpenNext() {
+    const Wish* next = nullptr;
+    for (const auto& [name, wish] : _services.Rules.WishRewards.WishRewards) {
+        if (std::ranges::find(_taken, name) != _taken.end()) continue;
+        if (!next || wish.Index < next->Index) next = &wish;
+    }
+    Open(next);
+}
+
+void WishRewardState::OnRewardTaken() {
+    if (_wish.Get()) _taken.push_back(_wish.Get()->Name);
+    OpenNext();
+}
+
+void WishRewardState::UpdateIndex(int32_t index) {
+    if (!_wish.Get()) return;
+    _selected.Set(index);
+    _canBeTaken.Set(false);
+    if (_createdDate == 0) SetCreatedDate(_services.Now());
+}
+
+// The reward is due the day after, at the hour of the wish.
+void WishRewardState::SetCreatedDate(int64_t moment) {
+    _createdDate = moment;
+    _availableAt = 0;
+    if (moment == 0) return;
+    constexpr int32_t day = 86400;
+    const int32_t offset = std::max(0, _wish.Get()->Offset);
+    const int64_t date = _services.Calendar.DateOf(moment) + 1 + offset / day;
+    _availableAt = _services.Calendar.TimeOf(date, offset % day);
+}
+
+void WishRewardState::Update() {
+    if (!_wish.Get()) return;
+    const int64_t now = _services.Now();
+    if (_createdDate > now) SetCreatedDate(now);  // picked by a clock that ran ahead
+    _canBeTaken.Set(now >= _availableAt);
+    _availableIn.Set(_availableAt - now);
+}
+
+WishRewardSnapshot WishRewardState::Store() const {
+    WishRewardSnapshot snapshot{_createdDate, {}, _selected.Get(), _taken};
+    if (_wish.Get()) snapshot.CurrentWishConfigName = _wish.Get()->Name;
+    return snapshot;
+}
+
+void WishRewardState::Restore(const WishRewardSnapshot* snapshot) {
+    if (!snapshot) return OpenNext();
+    _taken.clear();
+    for (const auto& name : snapshot->WishRewardsTaken.value_or(std::vector<std::string>())) {
+        if (std::ranges::find(_taken, name) == _taken.end()) _taken.push_back(name);
+    }
+    const auto& wishes = _services.Rules.WishRewards.WishRewards;
+    const Wish* wish = wishes.Find(snapshot->CurrentWishConfigName.value_or(""));
+    if (!wish) return OpenNext();
+    Open(wish);
+    SetCreatedDate(snapshot->CreatedDate);
+    _selected.Set(snapshot->SelectedRewardIndex);
+}
+
+}  // namespace game
