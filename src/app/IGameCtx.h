@@ -55,7 +55,7 @@ public:
     virtual game::AwardParserService& AwardParserService() const = 0;
     virtual WrapperAnalyticsService& Analytics() const = 0;
     virtual game::NotificationSystemService& NotificationSystemService() const = 0;
-    virtual game::GameProgressSaveService& GameProgressSaveService() const = 0;
+    virtual const game::GameProgressSaveService& GameProgressSaveService() const = 0;
 
     // Timers in seconds; disposing the handle ends one. Those with a number are told the time left when they
     // fire: 0 or below, how late it is. Game time stands still while paused. With `guarantee` a wait that is

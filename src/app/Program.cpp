@@ -1,5 +1,7 @@
 #include "app/Program.h"
 
+#include "app/AppComponents.h"
+#include "app/Root.h"
 #include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
@@ -24,6 +26,7 @@ void PrepareOnce() {
         engine::UiSystem::Get().Open(ArtFolder);
         framework::RegisterViews();
         engine::RegisterVisuals();
+        RegisterAppComponents();
         engine::AddColliderTypes();
         return true;
     }();
@@ -35,6 +38,7 @@ void PrepareOnce() {
 Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio)
     : Resources(engine::ContentFolder(ContentFolder), engine::ContentFolder(MadeFolder)),
       Platform(Frame, std::move(audio)),
+      Settings(Platform.Memory, Platform.Device),
       _renderer(&renderer) {
     PrepareOnce();
     FollowWindow();
@@ -53,7 +57,9 @@ Program::~Program() {
 }
 
 void Program::Start() {
-    if (const auto scene = Resources.Load<engine::Template>(FirstScene)) scene->Instantiate();
+    const auto scene = Resources.Load<engine::Template>(FirstScene);
+    if (!scene) throw engine::GameError("The first scene is missing");
+    _root = &scene->Instantiate()->AddComponent<Root>(Servers);
 }
 
 void Program::Step(float seconds) {
@@ -63,6 +69,7 @@ void Program::Step(float seconds) {
 void Program::SetFocus(bool focused) {
     if (!focused) Input.CancelAll();
     Platform.Audio.SetPaused(!focused);
+    if (_root) _root->SetApplicationPause(!focused);
 }
 
 void Program::FollowWindow() {

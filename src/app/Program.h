@@ -1,8 +1,11 @@
 #pragma once
 #include <memory>
 
+#include "configuration/application/GameSettings.h"
+#include "configuration/resolver/ConfigurationResolverSettings.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Handle.h"
 #include "engine/scene/Resources.h"
 #include "engine/services/Platform.h"
 
@@ -11,6 +14,8 @@ class IRenderer;
 }
 
 namespace game {
+
+class Root;
 
 // The running game, in whatever surroundings: a window, the driver's script or a test. One exists at a time.
 // Choose the AppFolder before making it. Between making and Start a test may replace services of the
@@ -27,6 +32,8 @@ public:
     engine::Resources Resources;
     engine::Platform Platform;
     engine::Input Input;
+    configuration::GameSettings Settings;
+    configuration::ConfigurationResolverSettings Servers;
 
     // Opens the first scene.
     void Start();
@@ -34,6 +41,7 @@ public:
     void Step(float seconds);
     // Whether the player looks at the game. Away, it pauses and saves.
     void SetFocus(bool focused);
+    const Root& GetRoot() const { return *_root; }
     // Draws with another one from the next frame on.
     void UseRenderer(engine::IRenderer& renderer) { _renderer = &renderer; }
 
@@ -42,6 +50,7 @@ private:
     void Draw();
 
     engine::IRenderer* _renderer;
+    engine::Handle<Root> _root;
     std::vector<engine::Connection> _work;
 };
 

@@ -108,6 +108,12 @@ TEST(SheetValueParser, ReadsEachTypeByItsOwnSyntax) {
     for (const auto& [read, cell, json] : cells) EXPECT_EQ(read(cell), json) << cell;
 }
 
+TEST(SheetValueParser, SurvivesEndlessFlags) {
+    std::string flags = "flying";
+    for (int i = 0; i < 500'000; ++i) flags += ",2";
+    EXPECT_EQ(SheetValueParser::Parse<AdditionalDamageTarget>(flags), AdditionalDamageTarget(3));
+}
+
 TEST(SheetValueParser, ReadsEveryMemberOfTheTables) {
     // Whoever adds a member of a new type must teach the parser its syntax.
     for (const auto& table : engine::TypeOf<LogicalTable>().As<engine::RecordInfo>().members) {

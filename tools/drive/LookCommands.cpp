@@ -28,12 +28,14 @@ void PrintLog(Session& session) {
 }
 
 void Expect(Session& session, Arguments& words) {
+    session.Errors.Settle();
     session.Game();
-    const std::string name = words.Word(), wanted = words.Text(), shown = TextOf(engine::FindShown(name));
+    const std::string name = words.Word(), wanted = words.Text();
+    const std::string shown =
+        name == "state" ? DescribeState(session.Game()) : TextOf(engine::FindShown(name));
     if (shown.find(wanted) == shown.npos) {
         throw engine::GameError(name + " shows \"" + shown + "\" and not \"" + wanted + "\"");
     }
-    session.Errors.Settle();
 }
 
 }  // namespace
@@ -63,7 +65,9 @@ std::vector<Command> LookCommands() {
          [](Session& session, Arguments&) { PrintLog(session); }},
         {"shot", "FILE.png", "takes a picture of the next frame",
          [](Session& session, Arguments& words) { session.SavePicture(words.Text()); }},
-        {"expect", "NAME [TEXT]", "fails unless it can be seen, and the text read in it", &Expect},
+        {"expect", "NAME [TEXT]",
+         "fails unless it can be seen, and the text read in it; also: expect state \"game\":\"MainMenu\"",
+         &Expect},
         {"expect-error", "TEXT",
          "the game has to log such an error before the next expect, restart or the end",
          [](Session& session, Arguments& words) { session.Errors.Expect(words.Text()); }},

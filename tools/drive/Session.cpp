@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int64_t FirstMoment = 1767607200;  // 2026-01-05 10:00 UTC
 
-// The script's clock goes on while the game is closed and opened again.
+// The script's clock and its chance go on while the game is closed and opened again.
 class SharedClock final : public engine::IClock {
 public:
     explicit SharedClock(const engine::IClock& clock) : _clock(clock) {}
@@ -25,6 +25,15 @@ public:
 
 private:
     const engine::IClock& _clock;
+};
+
+class SharedRandom final : public engine::IRandom {
+public:
+    explicit SharedRandom(engine::IRandom& random) : _random(random) {}
+    double Fraction() override { return _random.Fraction(); }
+
+private:
+    engine::IRandom& _random;
 };
 
 void SetEntry(engine::KeyValueStore& memory, const std::string& key, const std::string& value) {
@@ -57,10 +66,11 @@ game::Program& Session::Game() {
     _game = std::make_unique<game::Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
     auto& platform = _game->Platform;
     platform.Clock = std::make_unique<SharedClock>(_clock);
-    platform.Random = std::make_unique<engine::Random>(_seed);
+    platform.Random = std::make_unique<SharedRandom>(_random);
     platform.Calendar = engine::LocalCalendar(_zone);
     platform.Http = std::make_unique<PatientHttp>(!_server.empty());
     platform.Desktop.Network = !_server.empty();
+    _game->Servers.LogInAddress = _server;
     _game->Start();
     Errors.Check();
     return *_game;
@@ -82,11 +92,6 @@ void Session::Step(int frames) {
     }
 }
 
-void Session::SetSeed(std::uint64_t seed) {
-    _seed = seed;
-    if (_game) _game->Platform.Random = std::make_unique<engine::Random>(seed);
-}
-
 void Session::SetFolder(const std::filesystem::path& folder) {
     RequireClosed("folder");
     engine::AppFolder::Choose(folder);
@@ -95,6 +100,14 @@ void Session::SetFolder(const std::filesystem::path& folder) {
 void Session::SetServer(const std::string& url) {
     RequireClosed("server");
     _server = url;
+}
+
+void Session::Serve(const std::string& what) {
+    if (!_ownServer) {
+        _ownServer = std::make_unique<ScriptServer>();
+        SetServer(_ownServer->Url());
+    }
+    _ownServer->Answer(what);
 }
 
 void Session::RequireClosed(const std::string& what) const {

@@ -5,8 +5,10 @@
 #include <string>
 
 #include "ErrorWatch.h"
+#include "ScriptServer.h"
 #include "app/Program.h"
 #include "engine/core/IClock.h"
+#include "engine/core/IRandom.h"
 #include "engine/render/NullRenderer.h"
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
@@ -25,10 +27,12 @@ public:
     void Step(int frames = 1);
 
     // All of these hold for later starts, too.
-    void SetSeed(std::uint64_t seed);
+    void SetSeed(std::uint64_t seed) { _random = engine::Random(seed); }
     void SetFolder(const std::filesystem::path& folder);
     // The configuration server. Without one the game has no network.
     void SetServer(const std::string& url);
+    // One on this machine that says this; see ScriptServer.
+    void Serve(const std::string& what);
     void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
     void SetZone(const std::string& zone);
     void SetSize(glm::ivec2 size);
@@ -43,8 +47,9 @@ private:
     void RequireClosed(const std::string& what) const;
 
     engine::ManualClock _clock;
-    std::uint64_t _seed = 1;
+    engine::Random _random{1};
     std::string _server, _zone = "UTC";
+    std::unique_ptr<ScriptServer> _ownServer;
     std::filesystem::path _ownFolder;  // removed at the end
     glm::ivec2 _size{1080, 1920};
     engine::NullRenderer _nothing;

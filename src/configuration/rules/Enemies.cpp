@@ -4,8 +4,8 @@
 
 namespace configuration {
 
-DESCRIPTION(EnemiesTable::HeartsRewardSettings, Probability, Count)
-DESCRIPTION(EnemiesTable::SpawnOnHPSettings, HP, Spawns)
+DESCRIPTION(HeartsRewardSettings, Probability, Count)
+DESCRIPTION(SpawnOnHPSettings, HP, Spawns)
 DESCRIPTION(EnemiesTable::Enemy, NOTE(Name, RowNameNote), Tag, Attack, AttackDamage, AttackTime, AttacksCount,
             CastTime, AimedFreezeDuration, ProjectileBehaviour, ProjectileView, AttackPostEffect,
             AttackAnimationIndex, AnimateSingleShot, ProjectilesCount, BehaviourSequence, Movement,

@@ -10,17 +10,20 @@
 
 namespace configuration {
 
+struct HeartsRewardSettings {
+    float Probability = 0;
+    IntegerInterval Count;
+};
+
+struct SpawnOnHPSettings {
+    float HP = 0;  // share of the enemy's health
+    std::vector<std::string> Spawns;
+};
+
 // Enemies with their attacks, movements and drops.
 struct EnemiesTable {
-    struct HeartsRewardSettings {
-        float Probability = 0;
-        IntegerInterval Count;
-    };
-
-    struct SpawnOnHPSettings {
-        float HP = 0;  // share of the enemy's health
-        std::vector<std::string> Spawns;
-    };
+    using HeartsRewardSettings = configuration::HeartsRewardSettings;
+    using SpawnOnHPSettings = configuration::SpawnOnHPSettings;
 
     // The lists from `AttackDamage` to `ProjectilesCount` hold one value per entry of `Attack`, the movement
     // lists one per entry of `Movement`. A shorter list gives its last value to the remaining entries.
@@ -146,8 +149,8 @@ struct EnemiesConfiguration {
     std::vector<EnemiesTable::HidesDrop> HidesDrop;
 };
 
-DESCRIBED(EnemiesTable::HeartsRewardSettings)
-DESCRIBED(EnemiesTable::SpawnOnHPSettings)
+DESCRIBED(HeartsRewardSettings)
+DESCRIBED(SpawnOnHPSettings)
 DESCRIBED(EnemiesTable::Enemy)
 DESCRIBED(EnemiesTable::Attack)
 DESCRIBED(EnemiesTable::AttackPostEffect)

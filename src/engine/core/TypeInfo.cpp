@@ -41,17 +41,22 @@ std::string EnumInfo::NameOf(std::int64_t value) const {
 }
 
 std::optional<std::int64_t> EnumInfo::Parse(std::string_view text) const {
-    if (flags) {
-        if (const auto comma = text.find(','); comma != text.npos) {
-            const auto first = Parse(text.substr(0, comma)), others = Parse(text.substr(comma + 1));
-            return first && others ? std::optional(*first | *others) : std::nullopt;
+    const auto parseOne = [this](std::string_view name) -> std::optional<std::int64_t> {
+        name = Trim(name);
+        for (auto& known : values) {
+            if (SameIgnoringCase(known.name, name)) return known.value;
         }
+        return ParseNumber<std::int32_t>(name);
+    };
+    if (!flags) return parseOne(text);
+    for (std::int64_t all = 0;;) {
+        const auto comma = text.find(',');
+        const auto one = parseOne(text.substr(0, comma));
+        if (!one) return {};
+        all |= *one;
+        if (comma == text.npos) return all;
+        text.remove_prefix(comma + 1);
     }
-    text = Trim(text);
-    for (auto& known : values) {
-        if (SameIgnoringCase(known.name, text)) return known.value;
-    }
-    return ParseNumber<std::int32_t>(text);
 }
 
 const Member* RecordInfo::Find(std::string_view name, std::size_t hint) const {

@@ -1,0 +1,131 @@
+#include "app/AdsSys.h"
+
+#include <utility>
+
+#include "configuration/constants/Localization.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Frame.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/Make.h"
+#include "framework/services/ILocalizationService.h"
+
+namespace game {
+namespace {
+
+using engine::AdShown;
+
+constexpr double INITIALIZATION_PERIOD = 120;  // seconds between two tries
+constexpr double LOAD_AD_PERIOD = 60;
+
+double Now() {
+    return engine::Frame::Current().RealTime();
+}
+
+engine::IAds& Service() {
+    return *engine::Platform::Current().Ads;
+}
+
+AdViewStatus StatusOf(AdShown outcome) {
+    switch (outcome) {
+        case AdShown::Completed:
+            return AdViewStatus::Ok;
+        case AdShown::Skipped:
+            return AdViewStatus::Skipped;
+        case AdShown::NotInitialized:
+            return AdViewStatus::InitializationFailed;
+        case AdShown::NotReady:
+            return AdViewStatus::NotReady;
+        case AdShown::NoConnection:
+            return AdViewStatus::InternetNotReachable;
+        case AdShown::AlreadyShowing:
+            return AdViewStatus::Repeated;
+        case AdShown::Undetermined:
+        case AdShown::VideoPlayerError:
+        case AdShown::InvalidArgument:
+        case AdShown::InternalError:
+        case AdShown::UnspecifiedError:
+            break;
+    }
+    return AdViewStatus::Failed;
+}
+
+}  // namespace
+
+AdsSys::AdsSys(std::string appId, std::string placementId,
+               const framework::ILocalizationService& localization)
+    : _appId(std::move(appId)), _placementId(std::move(placementId)), _localization(localization) {
+    TryInitialize();
+}
+
+void AdsSys::OnUpdate(float) {
+    TryInitialize();
+    TryLoad();
+}
+
+void AdsSys::TryInitialize() {
+    if (_initialized || _initializing || Now() - _lastInitializationTry < INITIALIZATION_PERIOD) return;
+    _lastInitializationTry = Now();
+    _initializing = true;
+    Service().Initialize(
+        _appId, framework::Bound(this, [this](const engine::AdError& error) {
+            _initializing = false;
+            _initialized = !error && !IsDisposed();
+            if (error) {
+                engine::Log::Error("Failed to initialize ads - " + error.name + " - " + error.message);
+            }
+        }));
+}
+
+void AdsSys::TryLoad() {
+    if (!_initialized || _loading || _adAvailable.Get() || Now() - _lastLoadAdTry < LOAD_AD_PERIOD) return;
+    _lastLoadAdTry = Now();
+    _loading = true;
+    Service().Load(_placementId, framework::Bound(this, [this](const engine::AdError& error) {
+                       _loading = false;
+                       _adAvailable.Set(!error);
+                       if (error) {
+                           engine::Log::Error("Failed to load ad - " + error.name + " - " + error.message);
+                       }
+                   }));
+}
+
+void AdsSys::Show(framework::Callback<void(AdViewStatus)> callback) {
+    if (_callback) return callback(AdViewStatus::Repeated);
+    _callback = std::move(callback);
+    if (_adAvailable.Get()) {
+        Service().Show(_placementId,
+                       framework::Bound(this, [this](AdShown outcome, const std::string& message) {
+                           OnShown(outcome, message);
+                       }));
+        return;
+    }
+    using namespace configuration::Constants::Localization;
+    engine::Platform::Current().ShowAlert(_localization.Localize(ADS_UNAVAILABLE_TITLE),
+                                          _localization.Localize(ADS_UNAVAILABLE), "OK",
+                                          framework::Bound(this, [this] { Answer(AdViewStatus::NotReady); }));
+}
+
+void AdsSys::OnShown(AdShown outcome, const std::string& message) {
+    if (!_callback) return;
+    Answer(StatusOf(outcome));
+    _adAvailable.Set(false);
+    _loading = false;
+    _lastLoadAdTry = 0;
+    TryLoad();
+    if (outcome >= AdShown::NotInitialized) {
+        const auto& names = engine::TypeOf<AdShown>().As<engine::EnumInfo>();
+        engine::Log::Error("Failed to watch ad - " + names.NameOf(static_cast<std::int64_t>(outcome)) +
+                           " - " + message);
+    }
+}
+
+void AdsSys::Answer(AdViewStatus status) {
+    if (const auto callback = std::exchange(_callback, nullptr)) callback(status);
+}
+
+void AdsSys::OnDispose() {
+    _initialized = false;
+    Answer(AdViewStatus::Failed);
+}
+
+}  // namespace game

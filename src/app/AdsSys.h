@@ -1,0 +1,42 @@
+#pragma once
+#include <string>
+
+#include "app/AdViewStatus.h"
+#include "engine/services/IAds.h"
+#include "framework/lifetime/ADisposable.h"
+#include "framework/pools/IActivity.h"
+#include "framework/reactive/ReactiveProperty.h"
+
+namespace framework {
+class ILocalizationService;
+}
+
+namespace game {
+
+// Keeps a film loaded and shows it on request. What fails is tried again after a while. The game context owns
+// it; features ask IGameCtx::ShowAd.
+class AdsSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
+public:
+    AdsSys(std::string appId, std::string placementId, const framework::ILocalizationService& localization);
+
+    const framework::ReadOnlyProperty<bool>& AdAvailable() const { return _adAvailable; }
+    // Called back exactly once. Without a film the player is told so first.
+    void Show(framework::Callback<void(AdViewStatus)> callback);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    void OnDispose() override;
+    void TryInitialize();
+    void TryLoad();
+    void OnShown(engine::AdShown outcome, const std::string& message);
+    void Answer(AdViewStatus status);
+
+    const std::string _appId, _placementId;
+    const framework::ILocalizationService& _localization;
+    framework::ReactiveProperty<bool> _adAvailable;
+    bool _initialized = false, _initializing = false, _loading = false;
+    double _lastInitializationTry = -1000, _lastLoadAdTry = -1000;  // real seconds since the program's start
+    framework::Callback<void(AdViewStatus)> _callback;              // of the film that is being shown
+};
+
+}  // namespace game

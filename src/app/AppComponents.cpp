@@ -1,0 +1,22 @@
+#include "app/AppComponents.h"
+
+#include "app/RootView.h"
+#include "app/sdk/ReferralCallbacks.h"
+#include "engine/scene/ComponentTypes.h"
+#include "ui/shell/AppearDialogAnimator.h"
+#include "ui/shell/MainMenuSceneView.h"
+
+namespace game {
+
+void RegisterAppComponents() {
+    using engine::ComponentTypes;
+    ComponentTypes::Add<AppearDialogAnimator>("AppearDialogAnimator");
+    ComponentTypes::Add<AudioController>("AudioController");
+    ComponentTypes::Add<DialogNoInternet>("DialogNoInternet");
+    ComponentTypes::Add<DialogUpdate>("DialogUpdate");
+    ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");
+    ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
+    ComponentTypes::Add<RootView>("RootView");
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "app/AudioSystem.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "configuration/view/AudioConfiguration.h"
+#include "configuration/view/SpriteSet.h"
+#include "engine/core/Log.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/CompositeDisposable.h"
+
+namespace game {
+namespace {
+
+std::weak_ptr<AudioSystem> current;
+
+engine::IRandom& Chance() {
+    return *engine::Platform::Current().Random;
+}
+
+bool IsAudible(float volume) {
+    return volume >= std::numeric_limits<float>::denorm_min();
+}
+
+}  // namespace
+
+const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string& name) const {
+    const auto* clip = _configuration.GetAudioClip(name, Chance());
+    if (!clip) engine::Log::Warning("Sound " + name + " was not found");
+    return clip;
+}
+
+void AudioSystem::PlaySound(const std::string& name, float delay, float volume) {
+    if (name.empty() || !IsAudible(volume)) return;
+    if (const auto* clip = FindSound(name)) {
+        _requests.push_back({configuration::NormalizeName(name), clip, volume, delay});
+    }
+}
+
+void AudioSystem::StopSound(const std::string& name) {
+    if (name.empty()) return;
+    if (const auto* clip = FindSound(name)) _controller.StopSound(*clip);
+}
+
+std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::string& name, float volume) {
+    const auto* clip = IsAudible(volume) ? FindSound(name) : nullptr;
+    if (!clip) return framework::Make<framework::CompositeDisposable>();
+    return _controller.PlaySoundLooped(*clip, volume);
+}
+
+void AudioSystem::PlayMusic(const std::string& name) {
+    if (const auto* clip = _configuration.GetMusicClip(name, Chance())) _controller.PlayMusic(*clip);
+}
+void AudioSystem::PlayMenuMusic() {
+    PlayMusic(_configuration.MusicMenu);
+}
+void AudioSystem::PlayCoreMusic() {
+    PlayMusic(_configuration.MusicCore);
+}
+void AudioSystem::PlayHunterHouseMusic() {
+    PlayMusic(_configuration.HunterHouseMusic);
+}
+
+void AudioSystem::OnUpdate(float deltaTime) {
+    for (auto& request : _requests) request.delay -= deltaTime;
+    const auto due = std::stable_partition(_requests.begin(), _requests.end(),
+                                           [](const Request& request) { return request.delay > 0; });
+    for (auto request = due; request != _requests.end(); ++request) {
+        const auto isSame = [&](const Request& other) { return other.sound == request->sound; };
+        if (std::count_if(due, request, isSame) < MAX_SOUNDS) {
+            _controller.PlaySound(*request->clip, request->volumeFactor);
+        }
+    }
+    _requests.erase(due, _requests.end());
+}
+
+AudioSystem* AudioSystemProvider::System() {
+    const auto audio = current.lock();
+    return audio && !audio->IsDisposed() ? audio.get() : nullptr;
+}
+
+void AudioSystemProvider::Initialize(const std::shared_ptr<AudioSystem>& audio) {
+    current = audio;
+}
+
+}  // namespace game

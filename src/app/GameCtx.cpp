@@ -1,0 +1,225 @@
+#include "app/GameCtx.h"
+
+#include "app/AdsSys.h"
+#include "app/AudioSystem.h"
+#include "app/IRootCtx.h"
+#include "app/InAppService.h"
+#include "app/NotificationSystemService.h"
+#include "app/ShopService.h"
+#include "app/analytics/WrapperAnalyticsService.h"
+#include "app/sdk/InsightIncidentSys.h"
+#include "app/sdk/ReferralSys.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Frame.h"
+#include "engine/services/Platform.h"
+#include "framework/services/SceneLoaderSrv.h"
+#include "framework/services/TemplateSpawnerSrv.h"
+#include "meta/IMetaCommonController.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/StandInMetaContext.h"
+#include "ui/shell/MainMenuCtx.h"
+
+namespace game {
+
+using framework::Make;
+using framework::Unit;
+
+namespace {
+
+constexpr const char* MENU_SCENE_NAME = "MainMenu";
+
+float SecondsSinceStart() {
+    return static_cast<float>(engine::Frame::Current().RealTime());
+}
+
+}  // namespace
+
+GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization)
+    : AFsmNodeCtx(root),
+      _root(root),
+      _configuration(std::move(configuration)),
+      _localization(std::move(localization)),
+      _fsmNodeFactory(*this) {
+    const auto& rules = _configuration->Logic();
+    const auto& application = root.ApplicationContext();
+    auto& memory = engine::Platform::Current().Memory;
+
+    StartReferral(rules.Constants, root.ReferralCallbacks());
+    _audio = Make<AudioSystem>(root.Audio(), _configuration->View().Audio);
+    AudioSystemProvider::Initialize(_audio);
+    _analytics = Add(Make<WrapperAnalyticsService>(application.Type(), application.Version(),
+                                                   root.OfflineConfiguration(), application.ABKey(),
+                                                   root.ReferralCallbacks()));
+    _inApp = Add(Make<InAppService>());
+    _shop = Add(Make<game::ShopService>(game::ShopService::Store::GooglePlay, *_inApp, rules.Shop, *this));
+    _notifications =
+        Add(Make<game::NotificationSystemService>(root.PushNotificationService(), rules, *_localization));
+    _awardParser = std::make_unique<game::AwardParserService>();
+    memory.Delete(configuration::Constants::Meta::BATTLEPASS_POPUP);
+    memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
+    StartAds();
+    _meta = Add(Make<StandInMetaContext>(*this, _cloudSave));
+    _profile = ProfileFacts::Of(*_meta);
+    _itemsComparer = std::make_unique<game::ItemsComparerService>();
+    _itemGenerator = std::make_unique<game::ItemGeneratorService>();
+    _sceneLoader = Add(Make<framework::SceneLoaderSrv>());
+    _templateSpawner = Add(Make<framework::TemplateSpawnerSrv>());
+    _gameTimers = Add(Make<WaitSys>());
+    _realTimers = Add(Make<WaitSys>());
+    _abilities = std::make_unique<game::AbilitiesService>();
+    StartIncidentReports();
+    FollowFrames();
+    root.PauseService().ApplicationPause().Subscribe(*this, [this](bool paused) {
+        if (!paused) _social.Initialize(false);
+    });
+    _profileLoaded = LoadProfile();
+}
+
+IMetaContext& GameCtx::MetaContext() const {
+    return *_meta;
+}
+IShopService& GameCtx::ShopService() const {
+    return *_shop;
+}
+
+void GameCtx::StartAds() {
+    const auto& constants = _configuration->Logic().Constants;
+    if (constants.AppIdAdsAndroid.empty() || constants.PlacementId.empty()) {
+        engine::Log::Error("Ads error: appid is '" + constants.AppIdAdsAndroid + "' PlacementId is '" +
+                           constants.PlacementId + "'");
+        return;
+    }
+    _ads = Add(Make<AdsSys>(constants.AppIdAdsAndroid, constants.PlacementId, *_localization));
+    _adsAvailable = _ads->AdAvailable();
+}
+
+void GameCtx::StartIncidentReports() {
+    try {
+        Add(Make<InsightIncidentSys>());
+    } catch (const std::exception&) {
+        engine::Log::Error("Incident init failed");
+    }
+}
+
+void GameCtx::FollowFrames() {
+    _root.OnUpdateEvent.Subscribe(*this, [this](float deltaTime) {
+        _gameTimers->OnUpdate(deltaTime);
+        if (_ads) _ads->OnUpdate(deltaTime);
+        _cloudSave.Update();
+    });
+    _root.OnRealtimeUpdateEvent.Subscribe(*this, [this](float deltaTime) {
+        _realTimers->OnUpdate(deltaTime);
+        _fps.Update(deltaTime);
+        _meta->OnUpdate();
+        _audio->OnUpdate(deltaTime);
+    });
+}
+
+framework::Promise<> GameCtx::LoadProfile() {
+    const auto self = framework::Self(this);
+    return _meta->Load()
+        .Then([self](const std::string& userId) {
+            self->_analytics->SetUserId(userId);
+            self->_analytics->TrackLoadTimings(self->_root.ApplicationLoadedTime(),
+                                               self->_root.ConfigurationLoadedTime(), SecondsSinceStart());
+            return Unit();
+        })
+        .Catch([](const std::exception_ptr& failure) {
+            engine::Guard("loading of the profile", [&] { std::rethrow_exception(failure); });
+            return Unit();
+        })
+        .Finally([self] {
+            self->_notifications->Start(self->_profile);
+            self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort());
+        });
+}
+
+// ---- timers ----
+
+IGameCtx::Timer<> GameCtx::StartWaitAct(Action onComplete, float timeout, bool guarantee) {
+    return _gameTimers->StartWaitActivity(std::move(onComplete), timeout, guarantee);
+}
+IGameCtx::Timer<float> GameCtx::StartWaitAct(framework::Callback<void(float)> onComplete, float timeout) {
+    return _gameTimers->StartWaitActivity(std::move(onComplete), timeout);
+}
+IGameCtx::Timer<> GameCtx::StartPulseAct(Action onPulse, float period) {
+    return _gameTimers->StartPulseActivity(std::move(onPulse), period);
+}
+IGameCtx::Timer<float> GameCtx::StartPulseAct(framework::Callback<void(float)> onPulse, float period) {
+    return _gameTimers->StartPulseActivity(std::move(onPulse), period);
+}
+IGameCtx::Timer<> GameCtx::StartRealtimeWaitAct(Action onComplete, float timeout) {
+    return _realTimers->StartWaitActivity(std::move(onComplete), timeout, false);
+}
+IGameCtx::Timer<> GameCtx::StartRealtimePulseAct(Action onPulse, float period) {
+    return _realTimers->StartPulseActivity(std::move(onPulse), period);
+}
+
+// ---- ads and ratings ----
+
+void GameCtx::ShowAd(framework::Callback<void(bool)> onComplete, const std::string& placement) {
+    const auto finish = [self = framework::Self(this), onComplete, placement](AdViewStatus status) {
+        self->_analytics->TrackAd(status, placement);
+        if (onComplete) onComplete(status == AdViewStatus::Ok || status == AdViewStatus::BattlePass);
+    };
+    if (_profile.adsDisabled.Get()) {
+        finish(AdViewStatus::BattlePass);
+    } else if (_ads) {
+        _ads->Show(finish);
+    } else {
+        finish(AdViewStatus::InitializationFailed);
+    }
+}
+
+bool GameCtx::CanShowRateUs() const {
+    const auto& constants = _configuration->Logic().Constants;
+    return !_profile.goodRate.Get() &&
+           _profile.rateDialogShown.Get() + constants.RateUsCooldown < _profile.time.Get() &&
+           _profile.maximumCompletedRaid.Get() > constants.UnlockRateUsAfterRaid;
+}
+
+void GameCtx::UpdateRateUsTimestamp() {
+    _meta->Common().SetRateUsLastShowTime(_profile.time.Get());
+    _meta->Save();
+}
+
+void GameCtx::OpenRateUsWindow() {
+    UpdateRateUsTimestamp();
+    engine::Platform::Current().Reviews->Request(framework::Bound(this, [this](bool) {
+        engine::Platform::Current().Reviews->Launch([] {});
+        _meta->Common().MarkGoodRate();
+        _meta->Save();
+    }));
+}
+
+// ---- the states of the game ----
+
+std::shared_ptr<framework::IFsmNode> GameCtx::CreateCtxFsmNode() {
+    const auto machine = AFsmNodeCtx::CreateCtxFsmNode();
+    _machine = machine;
+    return machine;
+}
+
+void GameCtx::Load(framework::Action openMainMenu) {
+    _profileLoaded.Then([openMainMenu](Unit) { openMainMenu(); });
+}
+
+void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete,
+                           framework::Callback<void(JourneyStart)> startChapter, framework::Action reload) {
+    _sceneLoader->LoadScene<MainMenuSceneView>(
+        MENU_SCENE_NAME,
+        [this, onComplete, startChapter, reload](engine::Handle<MainMenuSceneView> view,
+                                                 std::shared_ptr<framework::IDisposable> scene) {
+            onComplete([&] { return Make<MainMenuCtx>(*this, view, scene, startChapter, reload); });
+        });
+}
+
+std::shared_ptr<framework::INodeContext> GameCtx::CreateJourneyCtx(JourneyStart start,
+                                                                   framework::Action openMainMenu,
+                                                                   JourneyCtx::StartJourney startJourney) {
+    return Make<JourneyCtx>(*this, std::move(start), std::move(openMainMenu), std::move(startJourney));
+}
+
+}  // namespace game

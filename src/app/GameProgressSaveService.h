@@ -1,0 +1,21 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+
+namespace game {
+
+struct JourneyProgressState;
+
+// The run in progress, kept between stages so that the player can go on after closing the game. Failures are
+// logged and never stop the game.
+class GameProgressSaveService {
+public:
+    void Store(const JourneyProgressState& progressState) const;
+    // Nothing when there is no run, or none that can be read; such a file stays where it is.
+    std::optional<JourneyProgressState> Restore() const;
+    void Reset() const;
+
+    static std::filesystem::path Location();
+};
+
+}  // namespace game

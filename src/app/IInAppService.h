@@ -1,0 +1,43 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "app/ProductCostInfo.h"
+#include "engine/core/GameError.h"
+#include "engine/core/OrderedMap.h"
+#include "framework/promises/Promise.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "framework/reactive/ReactiveProperty.h"
+
+namespace game {
+
+// Why a purchase failed, in one word for the analytics.
+class InAppException : public engine::GameError {
+public:
+    using GameError::GameError;
+    std::string Reason() const { return what(); }
+};
+
+// The store, one purchase at a time. Products go by the store's own ids.
+class IInAppService {
+public:
+    using Prices = engine::OrderedMap<std::string, std::string>;
+
+    virtual ~IInAppService() = default;
+
+    // Changes whenever prices became known.
+    virtual const framework::ReadOnlyProperty<int>& PricesUpdated() const = 0;
+    // Paid for while nobody waited, in the order they came. ConfirmPurchase takes them off.
+    virtual const framework::ReadOnlyCollection<std::string>& PurchasedProducts() const = 0;
+
+    // The products with prices to show until the store tells the real ones.
+    virtual void Initialize(Prices products) = 0;
+    // Fails with an InAppException. Whoever hears `true` grants the goods before returning: then the store
+    // forgets the purchase.
+    virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
+    // Null when unknown.
+    virtual std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const = 0;
+    virtual void ConfirmPurchase(const std::string& productId) = 0;
+};
+
+}  // namespace game

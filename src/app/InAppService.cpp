@@ -1,0 +1,132 @@
+#include "app/InAppService.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/Make.h"
+
+namespace game {
+namespace {
+
+using engine::Decimal;
+using engine::Log;
+using framework::Bound;
+using framework::Promise;
+
+template <class E>
+std::string NameOf(E value) {
+    return engine::TypeOf<E>().template As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(value));
+}
+
+std::string Normalized(const std::string& id) {
+    return engine::ToLower(engine::Trim(id));
+}
+
+engine::IStore& Store() {
+    return *engine::Platform::Current().Store;
+}
+
+Promise<bool> Refused(const std::string& reason) {
+    return Promise<bool>::Rejected(std::make_exception_ptr(InAppException(reason)));
+}
+
+}  // namespace
+
+void InAppService::Initialize(Prices products) {
+    _products = std::move(products);
+    OpenStore();
+}
+
+Promise<InAppService::Obstacle> InAppService::OpenStore() {
+    if (_initialization) return *_initialization;
+    const auto initialization = _initialization.emplace();
+    AddPlaceholders();
+    std::vector<std::string> ids;
+    for (const auto& [id, price] : _products) ids.push_back(Normalized(id));
+    Store().Open(
+        ids, {.opened = Bound(this, [this](const auto& products) { OnInitialized(products); }),
+              .unavailable = Bound(this, [this](auto reason) { OnInitializeFailed(reason); }),
+              .purchased = Bound(this, [this](const std::string& id) { ProcessPurchase(id); }),
+              .failed = Bound(this, [this](const std::string&, auto reason) { OnPurchaseFailed(reason); })});
+    return initialization;
+}
+
+void InAppService::AddPlaceholders() {
+    for (const auto& [id, price] : _products) {
+        const auto number = Decimal::Parse(price).value_or(*Decimal::Parse("0.01"));
+        _prices.Add(Normalized(id), std::make_shared<ProductCostInfo>(number, "$", "$ " + price));
+    }
+    _pricesUpdated.Set(_pricesUpdated.Get() + 1);
+}
+
+void InAppService::OnInitialized(const std::vector<engine::StoreProduct>& products) {
+    for (const auto& product : products) {
+        auto* cost = _prices.Find(Normalized(product.id));
+        if (!cost) continue;
+        *cost = std::make_shared<ProductCostInfo>(Decimal::Parse(product.price).value_or(Decimal()),
+                                                  product.currency, product.priceText);
+    }
+    _pricesUpdated.Set(_pricesUpdated.Get() + 1);
+    if (const auto initialization = _initialization) initialization->Resolve(std::nullopt);
+}
+
+void InAppService::OnInitializeFailed(engine::StoreUnavailable reason) {
+    // Away with it first: who hears of the failure may try again at once.
+    const auto initialization = std::exchange(_initialization, std::nullopt);
+    Log::Error("InAppPurchase initialization error - " + NameOf(reason));
+    if (initialization) initialization->Resolve(reason);
+}
+
+Promise<bool> InAppService::PurchaseProduct(const std::string& productId) {
+    return OpenStore().Then([self = framework::Self(this), productId](const Obstacle& obstacle) {
+        if (obstacle) return Refused("Service" + NameOf(*obstacle));
+        if (self->_purchase) return Refused("ServiceBlockedByPendingPurchase");
+        const auto& purchase = self->_purchase.emplace(Purchase{productId, {}});
+        const Promise<bool> result = purchase.result;
+        Store().Purchase(productId);
+        return result;
+    });
+}
+
+void InAppService::ProcessPurchase(const std::string& product) {
+    const auto purchase = std::exchange(_purchase, std::nullopt);
+    if (purchase && purchase->product == product) {
+        purchase->result.Resolve(true);
+        Store().Confirm(product);
+        return;
+    }
+    // Nobody is there to grant it now. Unconfirmed, it comes again until somebody does.
+    Log::Error(purchase ? "Product with id " + purchase->product + " was expected instead of " + product
+                        : "Unhandled purchase detected!");
+    _purchasedProducts.Add(product);
+    if (purchase) purchase->result.Reject(InAppException("ProductSubstitution"));
+}
+
+void InAppService::OnPurchaseFailed(engine::PurchaseFailure reason) {
+    _initialization.reset();
+    // Away with it first: who hears of the failure may buy again at once.
+    if (const auto purchase = std::exchange(_purchase, std::nullopt)) {
+        purchase->result.Reject(InAppException(NameOf(reason)));
+    }
+}
+
+std::shared_ptr<const ProductCostInfo> InAppService::GetCost(const std::string& productId) const {
+    const auto* cost = _prices.Find(Normalized(productId));
+    return cost ? *cost : nullptr;
+}
+
+void InAppService::ConfirmPurchase(const std::string& productId) {
+    OpenStore().Then([self = framework::Self(this), productId](const Obstacle& obstacle) {
+        if (obstacle) {
+            Log::Error("Could not restore pending purchases because of service failed to initialize");
+        } else if (!self->_purchasedProducts.Contains(productId)) {
+            Log::Error("Could not confirm purchase.Product with id " + productId +
+                       " does not exists within purchased products");
+        } else {
+            Store().Confirm(productId);
+            self->_purchasedProducts.Remove(productId);
+        }
+    });
+}
+
+}  // namespace game

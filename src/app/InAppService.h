@@ -1,0 +1,48 @@
+#pragma once
+#include <optional>
+
+#include "app/IInAppService.h"
+#include "engine/services/IStore.h"
+#include "framework/lifetime/ADisposeProvider.h"
+
+namespace game {
+
+// The game context owns it.
+class InAppService final : public framework::ADisposeProvider, public IInAppService {
+public:
+    const framework::ReadOnlyProperty<int>& PricesUpdated() const override { return _pricesUpdated; }
+    const framework::ReadOnlyCollection<std::string>& PurchasedProducts() const override {
+        return _purchasedProducts;
+    }
+
+    void Initialize(Prices products) override;
+    framework::Promise<bool> PurchaseProduct(const std::string& productId) override;
+    std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const override;
+    void ConfirmPurchase(const std::string& productId) override;
+
+private:
+    // Why the store can't be used, or nothing when it can.
+    using Obstacle = std::optional<engine::StoreUnavailable>;
+    struct Purchase {
+        std::string product;
+        framework::Pending<bool> result;
+    };
+
+    // Opens the store unless that is done or under way.
+    framework::Promise<Obstacle> OpenStore();
+    void AddPlaceholders();
+
+    void OnInitialized(const std::vector<engine::StoreProduct>& products);
+    void OnInitializeFailed(engine::StoreUnavailable reason);
+    void ProcessPurchase(const std::string& product);
+    void OnPurchaseFailed(engine::PurchaseFailure reason);
+
+    Prices _products;
+    engine::OrderedMap<std::string, std::shared_ptr<const ProductCostInfo>> _prices;
+    framework::ReactiveProperty<int> _pricesUpdated;
+    framework::ReactiveCollection<std::string> _purchasedProducts;
+    std::optional<framework::Pending<Obstacle>> _initialization;  // kept once the store is open
+    std::optional<Purchase> _purchase;                            // under way
+};
+
+}  // namespace game

@@ -1,0 +1,230 @@
+#include "app/NotificationSystemService.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Text.h"
+#include "engine/services/Platform.h"
+#include "framework/services/ILocalizationService.h"
+
+namespace game {
+namespace {
+
+using namespace configuration::Constants::Notifications;
+
+constexpr std::int32_t MORNING = 8 * 3600, NIGHT = 22 * 3600;  // seconds of the day
+constexpr std::int64_t SECONDS_IN_DAY = 86400;
+constexpr std::int32_t Noon = 41400, Evening = 66600;  // 11:30 and 18:30, the hours of the daily reminders
+
+const engine::LocalCalendar& Calendar() {
+    return engine::Platform::Current().Calendar;
+}
+std::int64_t Now() {
+    return engine::Platform::Current().Clock->UnixTime();
+}
+std::int64_t StartOfUtcDay(std::int64_t time) {
+    const std::int64_t second = time % SECONDS_IN_DAY;
+    return time - (second < 0 ? second + SECONDS_IN_DAY : second);
+}
+
+std::string Normalized(const std::string& name) {
+    return engine::ToLower(engine::Trim(name));
+}
+
+// "-1.02:30:00" is a day, two hours and a half ago.
+std::string FormatSpan(std::int64_t seconds) {
+    const std::int64_t all = std::abs(seconds), days = all / SECONDS_IN_DAY;
+    char clock[16];
+    std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", int(all / 3600 % 24), int(all / 60 % 60),
+                  int(all % 60));
+    return (seconds < 0 ? "-" : "") + (days > 0 ? std::to_string(days) + "." : "") + clock;
+}
+
+}  // namespace
+
+NotificationSystemService::NotificationSystemService(PushNotificationService& service,
+                                                     const Rules& configuration,
+                                                     const framework::ILocalizationService& localization)
+    : _service(service), _configuration(configuration), _localization(localization) {}
+
+void NotificationSystemService::Start(ProfileFacts facts) {
+    _facts = std::move(facts);
+    if (_configuration.PushNotifications.PushNotifications.empty()) return;
+    PlanDaily();
+    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshSilverChest(); });
+    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshGoldenChest(); });
+    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshObsidianChest(); });
+    _facts.energy.Subscribe(*this, [this](const auto&) { PlanEnergy(); });
+    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshTimeReward(); });
+    PlanAbsence(L_5_DAYS, 5);
+    PlanAbsence(L_7_DAYS, 7);
+    _facts.eventsAvailable.Subscribe(*this, [this](bool available) { PlanEvent(available); });
+    PlanNewBattlePass();
+    PlanEndOfBattlePass();
+}
+
+void NotificationSystemService::RefreshSilverChest() {
+    PlanChest(SILVER_CHEST, _facts.silver, Repeat::Day);
+}
+void NotificationSystemService::RefreshGoldenChest() {
+    PlanChest(GOLDEN_CHEST, _facts.golden, Repeat::Day);
+}
+void NotificationSystemService::RefreshObsidianChest() {
+    PlanChest(OBSIDIAN_CHEST, _facts.obsidian, Repeat::Week);
+}
+
+// ---- one reminder ----
+
+const NotificationSystemService::Row& NotificationSystemService::FindRow(const std::string& kind) const {
+    return _configuration.PushNotifications.PushNotifications.at(kind);
+}
+
+void NotificationSystemService::Plan(const std::string& kind, Rule rule) {
+    CancelNotifications(kind).Then(*this, [this, kind, rule](framework::Unit) {
+        try {
+            rule(FindRow(kind));
+        } catch (const std::exception& error) {
+            engine::Log::Error("Failed " + kind + " notification - " + error.what());
+        }
+    });
+}
+
+void NotificationSystemService::PlanIfEnabled(const std::string& kind, Rule rule) {
+    Plan(kind, [rule](const Row& row) {
+        if (row.Enabled) rule(row);
+    });
+}
+
+framework::Promise<> NotificationSystemService::CancelNotifications(const std::string& triggerToCancel) {
+    framework::Pending<> done;
+    auto& notifications = *engine::Platform::Current().Notifications;
+    notifications.ListPending(
+        [done, &notifications, kind = Normalized(triggerToCancel)](const auto& pending) {
+            try {
+                for (const auto& [id, content] : pending) {
+                    if (!kind.empty() && PushNotificationService::TriggerOf(content) == kind) {
+                        notifications.Cancel(id);
+                    }
+                }
+            } catch (const std::exception& error) {
+                engine::Log::Error(std::string("Exception while removing notifications - ") + error.what());
+            }
+            done.Resolve();
+        });
+    return done;
+}
+
+void NotificationSystemService::QueueNotification(const Row& row, std::int64_t time, Repeat repeat) {
+    _service.AskForPermission();
+    const std::int64_t delay = OutOfNight(time, row.DelayAfterNight) - Now();
+    if (delay <= 0) {
+        engine::Log::Error("Bad notification due time - " + FormatSpan(delay) + " - " + row.Name);
+        return;
+    }
+    engine::Platform::Current().Notifications->Schedule(
+        PushNotificationService::MakeContent(row, _localization), delay, repeat);
+}
+
+std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64_t delayAfterNight) const {
+    const std::int64_t date = Calendar().DateOf(time);
+    const std::int32_t second = Calendar().SecondOfDay(time);
+    if (second <= MORNING) return Calendar().TimeOf(date, MORNING) + delayAfterNight;
+    if (second >= NIGHT) return Calendar().TimeOf(date + 1, MORNING) + delayAfterNight;
+    return time;
+}
+
+void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
+    _service.AskForPermission();
+    engine::Platform::Current().Notifications->Schedule(
+        PushNotificationService::MakeContent(FindRow(Normalized(trigger)), _localization), 60, Repeat::None);
+}
+
+// ---- the kinds ----
+
+void NotificationSystemService::PlanDaily() {
+    Plan(SPAM, [this](const Row& row) {
+        const std::int64_t today = Calendar().DateOf(Now());
+        for (const std::int32_t hour : {Noon, Evening}) {
+            const std::int64_t first = Calendar().TimeOf(today, hour);
+            QueueNotification(row, Now() < first ? first : Calendar().TimeOf(today + 1, hour), Repeat::Day);
+        }
+    });
+}
+
+void NotificationSystemService::PlanAbsence(const std::string& kind, int days) {
+    PlanIfEnabled(kind, [this, days](const Row& row) {
+        QueueNotification(row, Calendar().TimeOf(Calendar().DateOf(Now()) + days, Noon), Repeat::Week);
+    });
+}
+
+void NotificationSystemService::PlanChest(const std::string& kind, const ProfileFacts::Chest& chest,
+                                          Repeat repeat) {
+    constexpr std::int64_t TooFar = 16 * SECONDS_IN_DAY;
+    PlanIfEnabled(kind, [this, &chest, repeat](const Row& row) {
+        if (_facts.maximumAvailableRaid.Get() < 1) return;
+        const std::int64_t left = chest.secondsLeftToFree.Get();
+        const std::int64_t delay = chest.free.Get() || left <= 60 ? SECONDS_IN_DAY : left;
+        if (delay <= TooFar) QueueNotification(row, Now() + delay, repeat);
+    });
+}
+
+void NotificationSystemService::PlanEnergy() {
+    PlanIfEnabled(ENERGY, [this](const Row& row) {
+        const auto& constants = _configuration.Constants;
+        const std::int64_t missing = _facts.energy.Get().maximum - _facts.energy.Get().current;
+        if (missing < constants.MissingEnergyForNotification) return;
+        QueueNotification(row, Now() + missing * constants.IdleEnergyTick, Repeat::Day);
+    });
+}
+
+void NotificationSystemService::RefreshTimeReward() {
+    PlanIfEnabled(TIME_REWARD, [this](const Row& row) {
+        const auto& constants = _configuration.Constants;
+        if (_facts.timeRewardRate.Get() <= 0 ||
+            _facts.maximumAvailableRaid.Get() < constants.TimeRewardUnlocksWithRaid - 1) {
+            return;
+        }
+        const std::int64_t missing = constants.TimeRewardMaxDuration - _facts.timeRewardDuration.Get();
+        std::int64_t left = engine::Truncate(std::max(1.0f, static_cast<float>(missing)));
+        if (left < 3600) left += SECONDS_IN_DAY;
+        QueueNotification(row, Now() + left, Repeat::Day);
+    });
+}
+
+void NotificationSystemService::PlanEvent(bool available) {
+    Plan(EVENT, [this, available](const Row& row) {
+        if (available) QueueNotification(row, StartOfUtcDay(Now()) + SECONDS_IN_DAY, Repeat::Day);
+    });
+}
+
+void NotificationSystemService::PlanNewBattlePass() {
+    Plan(NEW_BATTLEPASS, [this](const Row& row) {
+        if (!_facts.battlePassAvailable.Get()) return;
+        const std::int32_t end = _facts.battlePassEnd.Get();
+        const configuration::BattlePassesTable::BattlePass* next = nullptr;
+        for (const auto& [name, pass] : _configuration.BattlePass.BattlePass) {
+            if (pass.DateStart > end && (!next || pass.DateStart < next->DateStart)) next = &pass;
+        }
+        if (next) QueueNotification(row, next->DateStart, Repeat::Week);
+    });
+}
+
+void NotificationSystemService::PlanEndOfBattlePass() {
+    const char* const kinds[] = {END_BATTLEPASS_1, END_BATTLEPASS_2, END_BATTLEPASS_3};
+    for (int days = 3; days >= 1; --days) {
+        Plan(kinds[days - 1], [this, days](const Row& row) {
+            if (!_facts.battlePassAvailable.Get()) return;
+            const std::int64_t day = Calendar().DateOf(_facts.battlePassEnd.Get()) - days;
+            const std::int64_t today = Calendar().DateOf(_facts.time.Get());
+            const bool isDue = days == 3 ? today < day : today == day;
+            if (isDue) QueueNotification(row, StartOfUtcDay(Calendar().TimeOf(day)), Repeat::None);
+        });
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+#include <string>
+
+#include "app/ProfileFacts.h"
+#include "app/PushNotificationService.h"
+#include "engine/services/INotifications.h"
+#include "framework/lifetime/ADisposable.h"
+#include "framework/promises/Promise.h"
+
+namespace framework {
+class ILocalizationService;
+}
+
+namespace game {
+
+// Plans the reminders to come back: free chests, full energy, events, the end of a season. They come by day,
+// and each plan of a kind replaces the one before. The game context owns it.
+class NotificationSystemService final : public framework::ADisposable {
+public:
+    using Row = PushNotificationService::Notification;
+    using Rules = configuration::LogicalConfiguration;
+
+    // All of them must outlive it.
+    NotificationSystemService(PushNotificationService& service, const Rules& configuration,
+                              const framework::ILocalizationService& localization);
+
+    // Once the profile has been loaded.
+    void Start(ProfileFacts facts);
+
+    void RefreshSilverChest();
+    void RefreshGoldenChest();
+    void RefreshObsidianChest();
+    void RefreshTimeReward();
+
+    // A minute from now.
+    void QueueDebugNotification(const std::string& trigger);
+    framework::Promise<> CancelNotifications(const std::string& triggerToCancel);
+
+private:
+    using Repeat = engine::NotificationRepeat;
+    using Rule = framework::Callback<void(const Row&)>;
+
+    const Row& FindRow(const std::string& kind) const;
+    // Cancels what is planned of this kind, then lets the rule plan anew.
+    void Plan(const std::string& kind, Rule rule);
+    // The same for the kinds that the rules may switch off.
+    void PlanIfEnabled(const std::string& kind, Rule rule);
+    void QueueNotification(const Row& row, std::int64_t time, Repeat repeat);
+    std::int64_t OutOfNight(std::int64_t time, std::int64_t delayAfterNight) const;
+
+    void PlanDaily();
+    void PlanAbsence(const std::string& kind, int days);
+    void PlanChest(const std::string& kind, const ProfileFacts::Chest& chest, Repeat repeat);
+    void PlanEnergy();
+    void PlanEvent(bool available);
+    void PlanNewBattlePass();
+    void PlanEndOfBattlePass();
+
+    PushNotificationService& _service;
+    const Rules& _configuration;
+    const framework::ILocalizationService& _localization;
+    ProfileFacts _facts;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include "app/AudioController.h"
+#include "app/DialogNoInternet.h"
+#include "app/DialogUpdate.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Picture.h"
+
+namespace game {
+
+// What covers the whole screen while the game starts, changes scenes or is busy. The first scene holds it.
+class RootView final : public engine::Component {
+public:
+    engine::Handle<AudioController> Audio;
+    engine::Handle<engine::CanvasGroup> Loader, Splash;
+    engine::Handle<engine::SceneObject> Spinner;
+    engine::Handle<engine::Picture> LoaderProgress;  // on the splash
+    engine::Handle<game::DialogUpdate> DialogUpdate;
+    engine::Handle<game::DialogNoInternet> DialogNoInternet;
+    engine::Handle<engine::Canvas> Canvas;
+    float SplashFadeDuration = 0.5f;  // seconds
+};
+
+DESCRIBE(RootView, Audio, Loader, Splash, Spinner, LoaderProgress, DialogUpdate, DialogNoInternet, Canvas,
+         SplashFadeDuration)
+
+}  // namespace game

@@ -1,0 +1,173 @@
+#include "app/ShopService.h"
+
+#include <algorithm>
+
+#include "app/IGameCtx.h"
+#include "app/IRootCtx.h"
+#include "app/analytics/WrapperAnalyticsService.h"
+#include "configuration/constants/Localization.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Text.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/Make.h"
+#include "framework/reactive/ReactiveExtensions.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/IAnalyticsController.h"
+#include "meta/IDailyQuestsController.h"
+#include "meta/IMetaContext.h"
+
+namespace game {
+namespace {
+
+using framework::Promise;
+
+std::string Normalized(const std::string& id) {
+    return engine::ToLower(engine::Trim(id));
+}
+
+void ShowNoInternet(const framework::ILocalizationService& texts) {
+    using namespace configuration::Constants::Localization;
+    engine::Platform::Current().ShowAlert(texts.Localize(POPUP_NO_INTERNET_TITLE),
+                                          texts.Localize(POPUP_NO_INTERNET_DESCRIPTION),
+                                          texts.Localize(POPUP_NO_INTERNET_ACCEPT));
+}
+
+}  // namespace
+
+struct ShopService::Attempt {
+    std::string productId;
+    double price = 0;
+    std::string currency = "NULL";
+    double revenue = 0;  // dollars, estimated
+};
+
+ShopService::ShopService(Store store, IInAppService& inAppService,
+                         const configuration::ShopConfiguration& configuration, const IGameCtx& gameCtx)
+    : _store(store), _inAppService(inAppService), _configuration(configuration), _gameCtx(gameCtx) {
+    IInAppService::Prices prices;
+    for (const auto& entry : configuration.Products) {
+        const ProductInfo info = MakeInfo(entry);
+        if (!_products.Add(info.ProductId, info)) continue;
+        const std::string& storeId = GetStoreProductId(info);
+        if (_byStoreId.Add(storeId, info.ProductId)) prices.Add(storeId, info.DebugPrice);
+    }
+    _pendingPurchases = framework::TransformReadOnly(
+        inAppService.PurchasedProducts(), [this](const std::string& id) { return MakePending(id); }, *this);
+    inAppService.Initialize(std::move(prices));
+}
+
+ShopService::ProductInfo ShopService::MakeInfo(const configuration::ShopTable::InAppEntry& entry) {
+    const auto orNone = [](const std::string& id) { return id.empty() ? "404" : id; };
+    return {Normalized(orNone(entry.ProductId)), Normalized(orNone(entry.GooglePlayId)),
+            Normalized(orNone(entry.AppStoreId)), orNone(entry.DebugPrice)};
+}
+
+const std::string& ShopService::GetStoreProductId(const ProductInfo& info) const {
+    switch (_store) {
+        case Store::GooglePlay:
+            return info.GooglePlayId;
+        case Store::AppStore:
+            return info.AppStoreId;
+        case Store::Editor:
+            return info.ProductId;
+    }
+    throw engine::GameError("There is no such store");
+}
+
+PendingPurchase ShopService::MakePending(const std::string& storeId) const {
+    return {_byStoreId.at(storeId), [&store = _inAppService, storeId] { store.ConfirmPurchase(storeId); }};
+}
+
+void ShopService::SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) {
+    cohort.Subscribe(*this, [this](std::int32_t now) { _cohort.Set(now); });
+}
+
+std::string ShopService::GetCurrentCohortInApp(const std::string& productId) const {
+    return GetCurrentCohortInApp(Normalized(productId), _cohort.Get());
+}
+
+std::string ShopService::GetCurrentCohortInApp(const std::string& key, std::int32_t cohort) const {
+    const auto* entries = _configuration.InAppsByCohort.Find(key);
+    if (!entries) return key;
+    if (entries->empty()) return {};
+    // The nearest cohort that isn't above the player's; of equal ones the last.
+    const configuration::CohortInApp* chosen = nullptr;
+    for (const auto& entry : *entries) {
+        if (entry.Cohort <= cohort && (!chosen || entry.Cohort >= chosen->Cohort)) chosen = &entry;
+    }
+    return chosen ? chosen->InApp : entries->front().InApp;
+}
+
+IShopService::Cost ShopService::GetCost(const std::string& productId) {
+    const std::string key = Normalized(productId);
+    auto& cost = _costs[key];
+    if (!cost) {
+        const auto find = [this, key](int, std::int32_t cohort) -> std::shared_ptr<const ProductCostInfo> {
+            const auto* product = _products.Find(GetCurrentCohortInApp(key, cohort));
+            return product ? _inAppService.GetCost(GetStoreProductId(*product)) : nullptr;
+        };
+        cost = framework::Derive(find, _inAppService.PricesUpdated(), _cohort);
+    }
+    return *cost;
+}
+
+Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
+    Attempt attempt{productId};
+    if (const auto cost = GetCost(productId).Get()) {
+        attempt.price = cost->Price.ToDouble();
+        attempt.currency = cost->CurrencyCode;
+    }
+    const auto* product = _products.Find(Normalized(productId));
+    if (!product) {
+        engine::Log::Error("Product with id " + productId + " was not found");
+        Track(attempt, false, "ProductNotFound");
+        return Promise<bool>::Resolved(false);
+    }
+    if (!engine::Platform::Current().IsNetworkReachable()) {
+        ShowNoInternet(_gameCtx.LocalizationService());
+        return Promise<bool>::Resolved(false);
+    }
+    const std::string& debugPrice = product->DebugPrice;
+    attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(debugPrice).value_or(1)));
+
+    const auto self = framework::Self(this);
+    _gameCtx.RootCtx().ShowSpinner();
+    return _inAppService.PurchaseProduct(GetStoreProductId(*product))
+        .Then([self, attempt, debugPrice](bool bought) {
+            if (bought) {
+                self->OnPurchased(attempt, debugPrice);
+            } else {
+                self->Track(attempt, false, "Failed");
+            }
+            return bought;
+        })
+        .Catch([self, attempt](const std::exception_ptr& failure) {
+            try {
+                std::rethrow_exception(failure);
+            } catch (const InAppException& error) {
+                engine::Log::Error(error.what());
+                self->Track(attempt, false, error.Reason());
+            } catch (const std::exception& error) {
+                engine::Log::Error(error.what());
+                self->Track(attempt, false, "UnknownException", error.what());
+            }
+            return false;
+        })
+        .Finally([self] { self->_gameCtx.RootCtx().HideSpinner(); });
+}
+
+void ShopService::OnPurchased(const Attempt& attempt, const std::string& debugPrice) const {
+    Track(attempt, true, "ok");
+    auto& meta = _gameCtx.MetaContext();
+    meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::INNAPPS);
+    meta.Analytics().TrackSpends(engine::ParseNumber<float>(debugPrice).value_or(0));
+}
+
+void ShopService::Track(const Attempt& attempt, bool succeeded, const std::string& reason,
+                        const std::string& message) const {
+    _gameCtx.Analytics().TrackPurchase(attempt.productId, succeeded, reason, message, attempt.price,
+                                       attempt.currency, attempt.revenue);
+}
+
+}  // namespace game

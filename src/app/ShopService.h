@@ -1,0 +1,56 @@
+#pragma once
+#include "app/IInAppService.h"
+#include "app/IShopService.h"
+#include "configuration/rules/Shop.h"
+#include "framework/lifetime/ADisposeProvider.h"
+
+namespace game {
+
+class IGameCtx;
+
+// The game context owns it.
+class ShopService final : public framework::ADisposeProvider, public IShopService {
+public:
+    enum class Store { GooglePlay, AppStore, Editor };
+
+    // A product by all its names; "404" where a store doesn't have it.
+    struct ProductInfo {
+        std::string ProductId, GooglePlayId, AppStoreId;
+        std::string DebugPrice;
+    };
+
+    // All of them must outlive it.
+    ShopService(Store store, IInAppService& inAppService,
+                const configuration::ShopConfiguration& configuration, const IGameCtx& gameCtx);
+
+    const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const override {
+        return _pendingPurchases;
+    }
+    framework::Promise<bool> PurchaseProduct(const std::string& productId) override;
+    Cost GetCost(const std::string& productId) override;
+    void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) override;
+    std::string GetCurrentCohortInApp(const std::string& productId) const override;
+    std::string GetCurrentCohortInApp(const std::string& key, std::int32_t cohort) const;
+
+private:
+    struct Attempt;  // a purchase, for the analytics
+
+    static ProductInfo MakeInfo(const configuration::ShopTable::InAppEntry& entry);
+    const std::string& GetStoreProductId(const ProductInfo& info) const;
+    PendingPurchase MakePending(const std::string& storeId) const;
+    void Track(const Attempt& attempt, bool succeeded, const std::string& reason,
+               const std::string& message = {}) const;
+    void OnPurchased(const Attempt& attempt, const std::string& debugPrice) const;
+
+    Store _store;
+    IInAppService& _inAppService;
+    const configuration::ShopConfiguration& _configuration;
+    const IGameCtx& _gameCtx;
+    engine::OrderedMap<std::string, ProductInfo> _products;   // by the game's id
+    engine::OrderedMap<std::string, std::string> _byStoreId;  // to the game's id
+    framework::ReactiveProperty<std::int32_t> _cohort;
+    engine::OrderedMap<std::string, std::optional<Cost>> _costs;  // those asked for
+    framework::ReadOnlyCollection<PendingPurchase> _pendingPurchases;
+};
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace game {
+
+// Stands in for the texts and offers of abilities.
+class IAbilitiesService {
+public:
+    virtual ~IAbilitiesService() = default;
+};
+
+class AbilitiesService final : public IAbilitiesService {};
+
+}  // namespace game

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// Stands in for the making of random items.
+class ItemGeneratorService {};
+
+}  // namespace game

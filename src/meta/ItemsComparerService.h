@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// Stands in for the comparison of items.
+class ItemsComparerService {};
+
+}  // namespace game

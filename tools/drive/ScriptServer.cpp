@@ -1,0 +1,71 @@
+#include "ScriptServer.h"
+
+#include "configuration/resolver/SecurityUtilities.h"
+#include "configuration/resolver/StoredDocument.h"
+#include "engine/core/ContentFolder.h"
+#include "engine/core/Describe.h"
+#include "engine/core/GameError.h"
+#include "engine/core/Json.h"
+
+using configuration::HashExtractor;
+using configuration::SecurityUtilities;
+
+namespace {
+
+struct Login {
+    std::string UpdateStatus, ABVersion = "script", Configuration = "script";
+    std::string CompressedConfigurationHash, CompressedLocalizationHash;
+    std::string CompressedConfigurationAddress, CompressedLocalizationAddress;
+};
+DESCRIBE(Login, UpdateStatus, ABVersion, Configuration, CompressedConfigurationHash,
+         CompressedLocalizationHash, CompressedConfigurationAddress, CompressedLocalizationAddress)
+
+struct Reply {
+    std::int32_t StatusCode = 200;
+    std::string Body;
+};
+DESCRIBE(Reply, StatusCode, Body)
+
+// The document that came with the game.
+std::string ReadEmbedded(const std::string& name) {
+    const auto text =
+        configuration::StoredDocument::Decrypt(engine::ContentFolder("build/content").Read(name));
+    if (!text) throw engine::GameError(name + " can't be read");
+    return *text;
+}
+
+std::string HalfOf(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+           body.substr(0, body.size() / 2);
+}
+
+}  // namespace
+
+void ScriptServer::Answer(const std::string& what) {
+    const bool isNew = what == "new" || what == "dying" || what == "garbled";
+    const bool isUpdate = what == "available" || what == "required";
+    if (!isNew && !isUpdate && what != "current") throw engine::GameError("the server can't say " + what);
+
+    // An empty line more makes a new document of an old one.
+    const std::string more(isNew ? ++_version : 0, '\n');
+    const std::string rules = ReadEmbedded("Configuration/fbase.txt") + more;
+    const std::string texts = ReadEmbedded("Localization/nunit.txt") + more;
+    const std::string packedRules = SecurityUtilities::Compress(rules);
+    if (what == "dying") {
+        _server.Answer("/rules", HalfOf(packedRules));
+    } else {
+        _server.AnswerBody("/rules", what == "garbled" ? "<html>Log in to this network</html>" : packedRules);
+    }
+    _server.AnswerBody("/texts", SecurityUtilities::Compress(texts));
+    AnswerLogin(isUpdate ? what : "ok", HashExtractor::ComputeHash(rules), HashExtractor::ComputeHash(texts));
+}
+
+void ScriptServer::AnswerLogin(const std::string& status, const std::string& rulesHash,
+                               const std::string& textsHash) {
+    Login login{.UpdateStatus = status,
+                .CompressedConfigurationHash = rulesHash,
+                .CompressedLocalizationHash = textsHash,
+                .CompressedConfigurationAddress = _server.Url("/rules"),
+                .CompressedLocalizationAddress = _server.Url("/texts")};
+    _server.AnswerBody("/login", engine::WriteJson(Reply{200, engine::WriteJson(login)}));
+}
