@@ -1,15 +1,18 @@
 #include "app/AppComponents.h"
 
+#include "app/AlertWindow.h"
 #include "app/RootView.h"
 #include "app/sdk/ReferralCallbacks.h"
 #include "engine/scene/ComponentTypes.h"
 #include "ui/shell/AppearDialogAnimator.h"
 #include "ui/shell/MainMenuSceneView.h"
+#include "ui/shell/Spin.h"
 
 namespace game {
 
 void RegisterAppComponents() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<AlertWindow>("AlertWindow");
     ComponentTypes::Add<AppearDialogAnimator>("AppearDialogAnimator");
     ComponentTypes::Add<AudioController>("AudioController");
     ComponentTypes::Add<DialogNoInternet>("DialogNoInternet");
@@ -17,6 +20,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
     ComponentTypes::Add<RootView>("RootView");
+    ComponentTypes::Add<Spin>("Spin");
 }
 
 }  // namespace game

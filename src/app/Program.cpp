@@ -1,5 +1,6 @@
 #include "app/Program.h"
 
+#include "app/AlertWindow.h"
 #include "app/AppComponents.h"
 #include "app/Root.h"
 #include "engine/physics/ColliderTypes.h"
@@ -52,6 +53,7 @@ Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevi
 }
 
 Program::~Program() {
+    Platform.Desktop.SetPresenter(nullptr);
     // While the platform is still there for those who save or say goodbye.
     engine::SceneSystem::Get().Clear();
 }
@@ -59,7 +61,9 @@ Program::~Program() {
 void Program::Start() {
     const auto scene = Resources.Load<engine::Template>(FirstScene);
     if (!scene) throw engine::GameError("The first scene is missing");
-    _root = &scene->Instantiate()->AddComponent<Root>(Servers);
+    const auto top = scene->Instantiate();
+    Platform.Desktop.SetPresenter(top->GetComponentInChildren<AlertWindow>());
+    _root = &top->AddComponent<Root>(Servers);
 }
 
 void Program::Step(float seconds) {

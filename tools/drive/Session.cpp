@@ -69,6 +69,7 @@ game::Program& Session::Game() {
     platform.Random = std::make_unique<SharedRandom>(_random);
     platform.Calendar = engine::LocalCalendar(_zone);
     platform.Http = std::make_unique<PatientHttp>(!_server.empty());
+    platform.Desktop.OpensPages = false;
     platform.Desktop.Network = !_server.empty();
     _game->Servers.LogInAddress = _server;
     _game->Start();

@@ -19,6 +19,8 @@ public:
     std::optional<StoreAnswer> Store;
     std::optional<bool> Network;  // reachable; always so while nobody is there
 
+    bool OpensPages = true;  // web pages; otherwise they are only noted
+
     void SetPresenter(IModalPresenter* presenter) { _presenter = presenter; }
     bool HasPlayer() const { return _presenter != nullptr; }
     void Ask(const Modal& modal, Callback<void(int)> closed);

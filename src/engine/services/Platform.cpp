@@ -63,7 +63,7 @@ void Platform::OpenWebPage(const std::string& url) {
         return;
     }
     Desktop.Note("web " + url);
-    if (Desktop.HasPlayer() && SDL_OpenURL(url.c_str()) != 0) Log::Error(SDL_GetError());
+    if (Desktop.HasPlayer() && Desktop.OpensPages && SDL_OpenURL(url.c_str()) != 0) Log::Error(SDL_GetError());
 }
 
 void Platform::ShowAlert(const std::string& title, const std::string& text, const std::string& button,
