@@ -187,7 +187,7 @@ void SampleRoom::PlaceEffect(const std::string& effect, glm::vec3 position, floa
 }
 
 void SampleRoom::PlaceFigures() {
-    const Object hero = PlaceFigure("heroes/default", {0.3f, 0, -5.6f}, 4);
+    const Object hero = PlaceFigure("heroes/tilly", {0.3f, 0, -5.6f}, 4);
     const Object bow = SceneObject::Create("Bow", hero->Find("HandLeft"));
     bow->AddComponent<Figure>().SetLook("looks/weapons/hazel_bow");
     PlaceEffect("heal", {0.3f, 0.05f, -5.6f});

@@ -20,6 +20,7 @@ struct ShapeStyle {
     std::int32_t Sides = 8, Detail = 1, Seed = 1;
     float Bevel = 0;
     std::vector<glm::vec2> Points;
+    std::vector<glm::vec4> Path;
     std::string Colour = "#ffffff", Low;
     float Glow = 0, Variety = 0.04f;
     float Core = 0.3f, Corner = 1;
@@ -28,7 +29,7 @@ struct ShapeStyle {
     bool Mirror = false;
 };
 DESCRIBE(ShapeStyle, Position, Rotation, Scale, Size, Radius, Height, Top, Sides, Detail, Seed, Bevel, Points,
-         Colour, Low, Glow, Variety, Core, Corner, Repeat, Turn, Mirror)
+         Path, Colour, Low, Glow, Variety, Core, Corner, Repeat, Turn, Mirror)
 
 struct PartStyle {
     std::string Name;
@@ -37,15 +38,26 @@ struct PartStyle {
 };
 DESCRIBE(PartStyle, Name, Position, Rotation, Mirror)
 
+struct GroupStyle {
+    std::string Look;
+    glm::vec3 Position{0}, Rotation{0};
+    float Scale = 1;
+    std::int32_t Repeat = 1;
+    glm::vec3 Turn{0};
+    bool Mirror = false;
+};
+DESCRIBE(GroupStyle, Look, Position, Rotation, Scale, Repeat, Turn, Mirror)
+
 namespace {
 
-constexpr int DeepestBase = 8;
+constexpr int Deepest = 12;  // looks within looks
+constexpr int MostCopies = 64;
 
 glm::quat Turned(const glm::vec3& degrees) {
     return glm::quat(glm::radians(degrees));
 }
 
-const glm::mat4 Mirrored = glm::scale(glm::mat4(1), {-1, 1, 1});
+const glm::vec3 Mirror(-1, 1, 1);
 
 // "LeftArm" is "RightArm" on the other side.
 std::string OtherSide(std::string name) {
@@ -55,8 +67,27 @@ std::string OtherSide(std::string name) {
 
 }  // namespace
 
+LookReader::Frame LookReader::Frame::Inside(const glm::vec3& offset, const glm::vec3& degrees,
+                                            float size) const {
+    glm::quat turn = Turned(degrees);
+    if (mirrored) turn = {turn.w, turn.x, -turn.y, -turn.z};
+    const glm::vec3 way = mirrored ? offset * Mirror : offset;
+    return {part, position + rotation * (way * scale), rotation * turn, scale * size, mirrored};
+}
+
+LookReader::Frame LookReader::Frame::OtherSide() const {
+    Frame other = *this;
+    other.mirrored = !mirrored;
+    return other;
+}
+
+glm::mat4 LookReader::Frame::Matrix() const {
+    return glm::scale(glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation),
+                      mirrored ? Mirror * scale : glm::vec3(scale));
+}
+
 std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
-    ReadLook(path);
+    ReadLook(path, {});
     _look->_shape = _builder.Build();
     if (!_patches.IsEmpty()) _look->_patches = _patches.Build();
     _look->_flat = _look->_shape->Vertices().empty() && _look->_patches;
@@ -75,16 +106,15 @@ std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
     return _look;
 }
 
-void LookReader::ReadLook(const std::string& path) {
+void LookReader::ReadLook(const std::string& path, const Frame& frame) {
     const XmlFile file(_resources.Folder(), path + ".xml");
     const pugi::xml_node root = file.Root();
+    if (++_depth > Deepest) throw file.Error(root, "the look is part of itself");
     // The first colour of a name counts, so that a look can paint its base anew.
     if (const pugi::xml_node colours = root.child("colours")) ReadColours(file, colours);
-    if (const pugi::xml_attribute base = root.attribute("base")) {
-        if (++_depth > DeepestBase) throw file.Error(root, "the look is its own base");
-        ReadLook(base.value());
-    }
-    ReadGroup(file, root, 0, glm::mat4(1), false);
+    if (const pugi::xml_attribute base = root.attribute("base")) ReadLook(base.value(), frame);
+    ReadContent(file, root, frame);
+    --_depth;
 }
 
 void LookReader::ReadColours(const XmlFile& file, pugi::xml_node element) {
@@ -98,38 +128,76 @@ void LookReader::ReadColours(const XmlFile& file, pugi::xml_node element) {
     }
 }
 
-void LookReader::ReadGroup(const XmlFile& file, pugi::xml_node group, int part, const glm::mat4& place,
-                           bool mirrored) {
-    for (const pugi::xml_node element : group.children()) {
-        if (element.type() != pugi::node_element || element.name() == std::string_view("colours")) continue;
-        if (element.name() == std::string_view("part")) {
-            ReadPart(file, element, part, mirrored);
-        } else {
-            ReadShape(file, element, part, place);
+template <class Style, class F>
+void LookReader::ForCopies(const Style& style, const Frame& frame, F&& add) {
+    for (const bool otherSide : {false, true}) {
+        if (otherSide && !style.Mirror) continue;
+        Frame copy = otherSide ? frame.OtherSide() : frame;
+        for (int i = 0; i < std::clamp(style.Repeat, 1, MostCopies); ++i) {
+            add(copy);
+            copy = copy.Inside(glm::vec3(0), style.Turn);
         }
     }
 }
 
-void LookReader::ReadPart(const XmlFile& file, pugi::xml_node element, int parent, bool mirrored) {
-    const auto style = ReadAttributes<PartStyle>(file, element);
-    if (style.Name.empty()) throw file.Error(element, "a part needs a name");
-    auto add = [&](bool otherSide) {
-        Look::Part part{style.Name, parent - 1, style.Position, Turned(style.Rotation)};
-        if (otherSide) {
-            part.name = OtherSide(part.name);
-            part.position.x *= -1;
-            part.rotation.y *= -1;
-            part.rotation.z *= -1;
+void LookReader::ReadContent(const XmlFile& file, pugi::xml_node group, const Frame& frame) {
+    for (const pugi::xml_node element : group.children()) {
+        const std::string_view kind = element.name();
+        if (element.type() != pugi::node_element || kind == "colours") continue;
+        if (kind == "part") {
+            ReadPart(file, element, frame);
+        } else if (kind == "group" || kind == "use") {
+            ReadGroup(file, element, frame);
+        } else {
+            ReadShape(file, element, frame);
         }
-        _look->_parts.push_back(std::move(part));
-        if (_look->_parts.size() > 255) throw file.Error(element, "a look has no more than 255 parts");
-        ReadGroup(file, element, int(_look->_parts.size()), otherSide ? Mirrored : glm::mat4(1), otherSide);
-    };
-    add(mirrored);
-    if (style.Mirror) add(!mirrored);
+    }
 }
 
-void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part, const glm::mat4& place) {
+void LookReader::ReadPart(const XmlFile& file, pugi::xml_node element, const Frame& frame) {
+    const auto style = ReadAttributes<PartStyle>(file, element);
+    if (style.Name.empty()) throw file.Error(element, "a part needs a name");
+    auto add = [&](const Frame& side) {
+        const Frame joint = side.Inside(style.Position, style.Rotation);
+        _look->_parts.push_back({side.mirrored ? OtherSide(style.Name) : style.Name, side.part - 1,
+                                 joint.position, joint.rotation});
+        if (_look->_parts.size() > 255) throw file.Error(element, "a look has no more than 255 parts");
+        Frame inside;
+        inside.part = int(_look->_parts.size());
+        inside.scale = joint.scale;
+        inside.mirrored = joint.mirrored;
+        ReadContent(file, element, inside);
+    };
+    add(frame);
+    if (style.Mirror) add(frame.OtherSide());
+}
+
+void LookReader::ReadGroup(const XmlFile& file, pugi::xml_node element, const Frame& frame) {
+    const auto style = ReadAttributes<GroupStyle>(file, element);
+    const bool uses = element.name() == std::string_view("use");
+    if (uses == style.Look.empty()) throw file.Error(element, "<use> needs a look, <group> has none");
+    auto add = [&](const Frame& side) {
+        const Frame inside = side.Inside(style.Position, style.Rotation, style.Scale);
+        uses ? ReadUse(file, element, style.Look, inside) : ReadContent(file, element, inside);
+    };
+    ForCopies(style, frame, add);
+}
+
+void LookReader::ReadUse(const XmlFile& file, pugi::xml_node element, const std::string& look,
+                         const Frame& frame) {
+    Colours own;
+    for (const pugi::xml_attribute colour : element.child("colours").attributes()) {
+        const auto known = _colours.find(colour.value());
+        own.emplace(colour.name(), known == _colours.end() ? colour.value() : known->second);
+    }
+    if (!_resources.Folder().Has(look + ".xml"))
+        throw file.Error(element, "there is no look \"" + look + "\"");
+    _colours.swap(own);
+    ReadLook(look, frame);
+    _colours.swap(own);
+}
+
+void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, const Frame& frame) {
     const auto style = ReadAttributes<ShapeStyle>(file, element);
     const std::string_view kind = element.name();
     auto make = [&] {
@@ -145,6 +213,8 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part
             _builder.Rock(style.Radius, style.Detail, unsigned(style.Seed));
         } else if (kind == "lathe") {
             _builder.Lathe(style.Points, style.Sides);
+        } else if (kind == "tube") {
+            _builder.Tube(style.Path, style.Sides);
         } else if (kind == "extrude") {
             _builder.Extrude(style.Points, style.Height, style.Bevel);
         } else if (kind == "plane") {
@@ -170,19 +240,13 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, int part
     }
     brush.glow = style.Glow;
     brush.variety = style.Variety;
-    brush.part = part;
+    brush.part = frame.part;
     const glm::mat4 own = glm::translate(glm::mat4(1), style.Position) *
                           glm::mat4_cast(Turned(style.Rotation)) * glm::scale(glm::mat4(1), style.Scale);
-    glm::quat turn(1, 0, 0, 0);
-    for (int i = 0; i < std::clamp(style.Repeat, 1, 64); ++i) {
-        brush.place = place * glm::mat4_cast(turn) * own;
+    ForCopies(style, frame, [&](const Frame& copy) {
+        brush.place = copy.Matrix() * own;
         make();
-        if (style.Mirror) {
-            brush.place = place * Mirrored * glm::mat4_cast(turn) * own;
-            make();
-        }
-        turn = turn * Turned(style.Turn);
-    }
+    });
 }
 
 glm::vec4 LookReader::FindColour(const std::string& name) const {

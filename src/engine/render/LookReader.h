@@ -16,17 +16,36 @@ public:
     std::shared_ptr<const Look> Read(const std::string& path);
 
 private:
-    void ReadLook(const std::string& path);
+    // Where elements go: into which part, and how they are placed in it.
+    struct Frame {
+        int part = 0;
+        glm::vec3 position{0};
+        glm::quat rotation{1, 0, 0, 0};
+        float scale = 1;
+        bool mirrored = false;  // left and right are swapped
+
+        // `rotation` in degrees.
+        Frame Inside(const glm::vec3& position, const glm::vec3& rotation, float scale = 1) const;
+        Frame OtherSide() const;
+        glm::mat4 Matrix() const;
+    };
+    using Colours = std::map<std::string, std::string, std::less<>>;
+
+    // Calls for each repetition and for the other side, as the element's style says.
+    template <class Style, class F>
+    static void ForCopies(const Style& style, const Frame& frame, F&& add);
+
+    void ReadLook(const std::string& path, const Frame& frame);
     void ReadColours(const XmlFile& file, pugi::xml_node element);
-    // `place` moves the shapes within the part; `mirrored` swaps left and right.
-    void ReadGroup(const XmlFile& file, pugi::xml_node group, int part, const glm::mat4& place,
-                   bool mirrored);
-    void ReadPart(const XmlFile& file, pugi::xml_node element, int parent, bool mirrored);
-    void ReadShape(const XmlFile& file, pugi::xml_node element, int part, const glm::mat4& place);
+    void ReadContent(const XmlFile& file, pugi::xml_node group, const Frame& frame);
+    void ReadPart(const XmlFile& file, pugi::xml_node element, const Frame& frame);
+    void ReadGroup(const XmlFile& file, pugi::xml_node element, const Frame& frame);
+    void ReadUse(const XmlFile& file, pugi::xml_node element, const std::string& look, const Frame& frame);
+    void ReadShape(const XmlFile& file, pugi::xml_node element, const Frame& frame);
     glm::vec4 FindColour(const std::string& name) const;
 
     Resources& _resources;
-    std::map<std::string, std::string, std::less<>> _colours;
+    Colours _colours;
     MeshBuilder _builder, _patches;
     std::shared_ptr<Look> _look = std::make_shared<Look>();
     int _depth = 0;

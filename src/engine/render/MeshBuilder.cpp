@@ -179,6 +179,37 @@ void MeshBuilder::Lathe(std::span<const glm::vec2> profile, int sides) {
     Finish();
 }
 
+void MeshBuilder::Tube(std::span<const glm::vec4> path, int sides) {
+    if (path.size() < 2) return;
+    sides = std::clamp(sides, 3, 64);
+    auto way = [&](std::size_t from) {
+        return glm::normalize(glm::vec3(path[from + 1] - path[from]) + glm::vec3(0, 1e-6f, 0));
+    };
+    std::vector<std::vector<glm::vec3>> rings;
+    glm::vec3 side = std::abs(way(0).y) > 0.9f ? glm::vec3(1, 0, 0) : glm::vec3(0, 1, 0);
+    for (std::size_t i = 0; i < path.size(); ++i) {
+        const std::size_t last = path.size() - 2;
+        const glm::vec3 along = glm::normalize(way(i == 0 ? 0 : i - 1) + way(std::min(i, last)));
+        // The ring turns as little as possible from the one before, so that the tube isn't twisted.
+        side = glm::normalize(side - along * glm::dot(side, along));
+        const glm::vec3 up = glm::cross(along, side);
+        std::vector<glm::vec3>& ring = rings.emplace_back();
+        for (int corner = 0; corner <= sides; ++corner) {
+            const float angle = (float(corner % sides) + 0.5f) * FullTurn / float(sides);
+            ring.push_back(glm::vec3(path[i]) + (side * std::cos(angle) + up * std::sin(angle)) * path[i].w);
+        }
+    }
+    const glm::vec3 start(path.front()), end(path.back());
+    for (std::size_t corner = 0; corner < std::size_t(sides); ++corner) {
+        Face(start, rings.front()[corner + 1], rings.front()[corner]);
+        for (std::size_t i = 1; i < rings.size(); ++i) {
+            Face(rings[i - 1][corner], rings[i - 1][corner + 1], rings[i][corner + 1], rings[i][corner]);
+        }
+        Face(end, rings.back()[corner], rings.back()[corner + 1]);
+    }
+    Finish();
+}
+
 void MeshBuilder::Extrude(std::span<const glm::vec2> outline, float height, float bevel) {
     glm::vec2 middle(0);
     for (const glm::vec2& point : outline) middle += point / float(outline.size());

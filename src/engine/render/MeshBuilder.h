@@ -37,7 +37,9 @@ public:
     void Rock(float radius, int detail, unsigned seed);
     // Turns a line of (radius, height) points, from the bottom up, around the y axis.
     void Lathe(std::span<const glm::vec2> profile, int sides);
-    // Pulls a convex outline in the x/z plane up.
+    // Round a bent line of points, each with its radius as w.
+    void Tube(std::span<const glm::vec4> path, int sides);
+    // Pulls an outline in the x/z plane up. From its middle every corner must be seen, as in a star.
     void Extrude(std::span<const glm::vec2> outline, float height, float bevel = 0);
     // Lies flat, opaque inside and vanishing towards its edge: for soft shadows and glows on the ground.
     // `core` is the opaque part of the size, 0 to 1; `corner` 1 is an ellipse, 0 a rectangle.

@@ -50,6 +50,24 @@ TEST_F(LookTest, ALookPaintsItsBaseAnew) {
     EXPECT_EQ(resources.Load<Look>("red")->Shape()->Vertices()[0].colour, 0xff0000ffu);
 }
 
+TEST_F(LookTest, AUsedLookIsPlacedPaintedAndMirrored) {
+    Write("hand.xml", R"(<look><colours skin="#808080"/>
+        <part name="LeftHand" position="1 0 0" rotation="0 0 90"><box size="1 1 1" colour="skin" low="skin" variety="0"/>
+            <part name="LeftThumb" position="1 0 0"/></part></look>)");
+    Write("man.xml", R"(<look><colours red="#ff0000"/>
+        <use look="hand" position="0.5 1 0" rotation="0 90 0" scale="2" mirror="true"><colours skin="red"/></use></look>)");
+    const auto object = SceneObject::Create("Man");
+    object->AddComponent<Figure>().SetLook("man");
+    const SceneObject* left = object->Find("LeftHand/LeftThumb");
+    const SceneObject* right = object->Find("RightHand/RightThumb");
+    ASSERT_TRUE(left && right);
+    // In its own look the thumb is at 1 1 0; a quarter turn takes x to -z.
+    EXPECT_NEAR(glm::distance(left->Position(), {0.5f, 3, -2}), 0, 1e-5);
+    EXPECT_NEAR(glm::distance(right->Position(), left->Position() * glm::vec3(-1, 1, 1)), 0, 1e-5);
+    EXPECT_EQ(object->GetComponent<Figure>()->Mesh->Vertices()[0].colour, 0xff0000ffu);
+    EXPECT_THAT(errors, testing::IsEmpty());
+}
+
 TEST_F(LookTest, FaultsAreReportedOnceWithTheirPlaceAndShowAStandIn) {
     struct {
         std::string text, message;
@@ -58,7 +76,7 @@ TEST_F(LookTest, FaultsAreReportedOnceWithTheirPlaceAndShowAStandIn) {
         {"<look>\n<ball/></look>", "look1.xml:2:2: there is no shape <ball>"},
         {"<look><box colour=\"skn\"/></look>", "look2.xml:1:8: there is no colour \"skn\""},
         {"<look><box></look>", "look3.xml:1:"},
-        {"<look base=\"look4\"/>", "look4.xml:1:2: the look is its own base"},
+        {"<look base=\"look4\"/>", "look4.xml:1:2: the look is part of itself"},
     };
     int number = 0;
     for (auto& [text, message] : cases) {
