@@ -62,4 +62,12 @@ void PersistentStorageSnapshotProvider::Reset() {
     Save(_defaults.Load());
 }
 
+void PersistentStorageSnapshotProvider::SetAside() {
+    try {
+        if (std::filesystem::exists(Location())) engine::SetFileAside(Location());
+    } catch (const std::exception& error) {
+        engine::Log::Error(error.what());
+    }
+}
+
 }  // namespace game

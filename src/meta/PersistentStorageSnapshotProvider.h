@@ -14,6 +14,8 @@ public:
     MetaSnapshot Load() override;
     bool Save(const MetaSnapshot& snapshot) override;
     void Reset() override;
+    // Keeps the present file under another name, for people to look at.
+    void SetAside();
 
 private:
     ISnapshotProvider& _defaults;

@@ -147,40 +147,37 @@ MetaSnapshot MetaState::Store() const {
     return snapshot;
 }
 
-void MetaState::Restore(const MetaSnapshot& snapshot) {
+bool MetaState::Restore(const MetaSnapshot& snapshot) {
     _userId = snapshot.UserId;
-    try {
-        // Parts rely on those before them.
-        RestorePart(*Currency, snapshot, &MetaSnapshot::Currency);
-        RestorePart(*Equipment, snapshot, &MetaSnapshot::Equipment);
-        RestorePart(*Inventory, snapshot, &MetaSnapshot::Inventory);
-        RestorePart(*ChaptersProgression, snapshot, &MetaSnapshot::ChaptersProgression);
-        RestorePart(*Idle, snapshot, &MetaSnapshot::Idle);
-        RestorePart(*Talents, snapshot, &MetaSnapshot::Talents);
-        RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
-        RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
-        RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
-        RestorePart(*Shop, snapshot, &MetaSnapshot::Shop);
-        RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
-        RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
-        RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
-        RestorePart(*BattlePass, snapshot, &MetaSnapshot::BattlePass);
-        RestorePart(*Events, snapshot, &MetaSnapshot::Events);
-        RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);
-        RestorePart(*DailyPacks, snapshot, &MetaSnapshot::DailyPacks);
-        RestorePart(*LadderPacks, snapshot, &MetaSnapshot::LadderPacks);
-        RestorePart(*WishRewards, snapshot, &MetaSnapshot::WishRewards);
-        RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
-        RestorePart(*DailyQuests, snapshot, &MetaSnapshot::DailyQuests);
-        RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
-        RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
-        RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);
-        RestorePart(*Expeditions, snapshot, &MetaSnapshot::Expeditions);
-        RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
-    } catch (const std::exception& error) {
-        engine::Log::Error(std::string("Exception while restoring snapshot: ") + error.what());
-        throw;
-    }
+    bool complete = true;
+    // Parts rely on those before them.
+    complete &= RestorePart(*Currency, snapshot, &MetaSnapshot::Currency);
+    complete &= RestorePart(*Equipment, snapshot, &MetaSnapshot::Equipment);
+    complete &= RestorePart(*Inventory, snapshot, &MetaSnapshot::Inventory);
+    complete &= RestorePart(*ChaptersProgression, snapshot, &MetaSnapshot::ChaptersProgression);
+    complete &= RestorePart(*Idle, snapshot, &MetaSnapshot::Idle);
+    complete &= RestorePart(*Talents, snapshot, &MetaSnapshot::Talents);
+    complete &= RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
+    complete &= RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
+    complete &= RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
+    complete &= RestorePart(*Shop, snapshot, &MetaSnapshot::Shop);
+    complete &= RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
+    complete &= RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
+    complete &= RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
+    complete &= RestorePart(*BattlePass, snapshot, &MetaSnapshot::BattlePass);
+    complete &= RestorePart(*Events, snapshot, &MetaSnapshot::Events);
+    complete &= RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);
+    complete &= RestorePart(*DailyPacks, snapshot, &MetaSnapshot::DailyPacks);
+    complete &= RestorePart(*LadderPacks, snapshot, &MetaSnapshot::LadderPacks);
+    complete &= RestorePart(*WishRewards, snapshot, &MetaSnapshot::WishRewards);
+    complete &= RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
+    complete &= RestorePart(*DailyQuests, snapshot, &MetaSnapshot::DailyQuests);
+    complete &= RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
+    complete &= RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
+    complete &= RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);
+    complete &= RestorePart(*Expeditions, snapshot, &MetaSnapshot::Expeditions);
+    complete &= RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
+    return complete;
 }
 
 std::shared_ptr<Item> MetaState::TakeItem(IItemState& item) {
@@ -189,16 +186,26 @@ std::shared_ptr<Item> MetaState::TakeItem(IItemState& item) {
 }
 
 template <class TSnapshot>
-void MetaState::RestorePart(IPersistentState<TSnapshot>& part, const MetaSnapshot& snapshot,
+bool MetaState::RestorePart(IPersistentState<TSnapshot>& part, const MetaSnapshot& snapshot,
                             std::optional<TSnapshot> MetaSnapshot::*member) {
-    const auto in = [member](const MetaSnapshot& from) { return from.*member ? &*(from.*member) : nullptr; };
+    const auto restoreFrom = [&](const MetaSnapshot& source) {
+        const auto& saved = source.*member;
+        part.Restore(saved ? &*saved : nullptr);
+    };
     try {
-        part.Restore(in(snapshot));
+        restoreFrom(snapshot);
+        return true;
     } catch (const std::exception& error) {
         const std::string name(engine::TypeOf<TSnapshot>().name);
         engine::Log::Error("Exception while updating " + name + " part: " + error.what());
-        part.Restore(in(_defaults));
     }
+    try {
+        restoreFrom(_defaults);
+    } catch (const std::exception& error) {
+        // The rules are to blame. The other parts may be spared.
+        engine::Log::Error(std::string("Exception while restoring snapshot: ") + error.what());
+    }
+    return false;
 }
 
 }  // namespace game

@@ -53,8 +53,9 @@ public:
     const std::string& UserId() const { return _userId; }
 
     MetaSnapshot Store() const;
-    // Throws when a part refuses even the defaults. The parts before it are restored by then, the others not.
-    void Restore(const MetaSnapshot& snapshot);
+    // A part that can't be restored becomes that of a new player. False when there was one: then the snapshot
+    // holds more than the profile.
+    bool Restore(const MetaSnapshot& snapshot);
 
     // Out of its slot or out of the inventory. Null when it is in neither.
     std::shared_ptr<Item> TakeItem(const Item& item);
@@ -89,7 +90,7 @@ public:
 
 private:
     template <class TSnapshot>
-    void RestorePart(IPersistentState<TSnapshot>& part, const MetaSnapshot& snapshot,
+    bool RestorePart(IPersistentState<TSnapshot>& part, const MetaSnapshot& snapshot,
                      std::optional<TSnapshot> MetaSnapshot::*member);
 
     const ProfileServices& _services;

@@ -34,7 +34,7 @@ TEST_F(ChaptersTest, TheBestResultOfAChapterCounts) {
     EXPECT_TRUE(State().UpdateProgression("forest", 2, false, GameDifficulty::Normal));
     EXPECT_FALSE(State().UpdateProgression("forest", 1, false, GameDifficulty::Normal));
     EXPECT_EQ(Chapter("forest").LevelsCompleted().Get(), 2);
-    EXPECT_EQ(State().UnlockedRaids().Get(), UnlockedRaidsInfo());
+    EXPECT_EQ(*State().UnlockedRaids().Get(), UnlockedRaidsInfo());
     EXPECT_TRUE(State().Rewards(GameDifficulty::Normal)[0]->Available().Get());
     EXPECT_FALSE(State().Rewards(GameDifficulty::Normal)[1]->Available().Get());
     EXPECT_FALSE(State().UpdateProgression("nowhere", 3, true, GameDifficulty::Normal));
@@ -43,12 +43,12 @@ TEST_F(ChaptersTest, TheBestResultOfAChapterCounts) {
 TEST_F(ChaptersTest, TheFirstCompletionOpensAndSelectsTheNextChapter) {
     EXPECT_TRUE(State().UpdateProgression("forest", 0, true, GameDifficulty::Normal));
     const UnlockedRaidsInfo opened{"cave", {{"forest", GameDifficulty::Hard}}};
-    EXPECT_EQ(State().UnlockedRaids().Get(), opened);
+    EXPECT_EQ(*State().UnlockedRaids().Get(), opened);
     EXPECT_EQ(State().SelectedChapter().Get(), "cave");
     EXPECT_EQ(State().MaximumAvailableRaidIndex().Get(), 2);
 
     State().ResetFreshlyAvailableChapter();
-    EXPECT_EQ(State().UnlockedRaids().Get(), std::nullopt);
+    EXPECT_EQ(State().UnlockedRaids().Get(), nullptr);
     State().SelectChapter("  Forest ");
     EXPECT_EQ(State().SelectedChapter().Get(), "forest");
     State().UpdateProgression("forest", 3, true, GameDifficulty::Normal);

@@ -16,9 +16,8 @@ TestProfile::~TestProfile() {
     Close();
 }
 
-void TestProfile::Open(const MetaSnapshot& snapshot) {
-    framework::Pending<> loaded;
-    _services = std::make_unique<ProfileServices>(ProfileServices{
+ProfileServices TestProfile::Services() {
+    return {
         .Rules = Rules,
         .Device = Device,
         .Calendar = Calendar,
@@ -27,7 +26,7 @@ void TestProfile::Open(const MetaSnapshot& snapshot) {
         .Time = Clock.Time(),
         .Today = Clock.Today(),
         .AdsAvailable = AdsAvailable,
-        .Loaded = loaded,
+        .Loaded = framework::Pending<>(),
         .Save = [this] { ++Saves; },
         .CountQuestAction = [this](auto action, int32_t count) { QuestActions[action] += count; },
         .GenerateMaterial = [this] { return Rules.Items.Materials.begin()->first; },
@@ -48,7 +47,13 @@ void TestProfile::Open(const MetaSnapshot& snapshot) {
         .GetCurrentCohortInApp = [](const std::string& product) { return product + ".cohort"; },
         .GetRequired = [](auto&, auto& step) { return step.Parameter.IntegerValue(); },
         .GetHave = [this](auto& achievement, auto&) { return AchievementProgress[achievement.Id]; },
-    });
+    };
+}
+
+void TestProfile::Open(const MetaSnapshot& snapshot) {
+    framework::Pending<> loaded;
+    _services = std::make_unique<ProfileServices>(Services());
+    _services->Loaded = loaded;
     _state = framework::Make<MetaState>(*_services, DefaultSnapshotProvider(Rules, Device, Random).Load());
     _state->Restore(snapshot);
     loaded.Resolve();

@@ -35,6 +35,9 @@ public:
     // What the file would hold.
     std::string Saved() const;
 
+    // For a profile of the test's own.
+    ProfileServices Services();
+
     const configuration::LogicalConfiguration Rules;
     engine::TemporaryFolder Folder;
     engine::ManualClock Device{Start};

@@ -105,16 +105,16 @@ bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_
         UpdateAvailability();
     });
 
-    UnlockedRaidsInfo unlocked;
+    auto unlocked = std::make_shared<UnlockedRaidsInfo>();
     for (auto& mode : OpenModes()) {
         if (std::ranges::find(openBefore, mode) != openBefore.end()) continue;
         if (mode.Difficulty == GameDifficulty::Normal) {
-            unlocked.Mainline = mode.Raid;
+            unlocked->Mainline = mode.Raid;
         } else {
-            unlocked.Modes.push_back(std::move(mode));
+            unlocked->Modes.push_back(std::move(mode));
         }
     }
-    _unlockedRaids.SetAndPublish(std::move(unlocked));
+    _unlockedRaids.Set(std::move(unlocked));
 
     if (completed && !wasCompleted) {
         const int32_t next = chapter.Configuration().Index + 1;
@@ -165,10 +165,6 @@ void ChaptersProgressionState::CollectSetReward(const StageRewardState& reward) 
             }
         }
     }
-}
-
-void ChaptersProgressionState::ResetFreshlyAvailableChapter() {
-    _unlockedRaids.Set({});
 }
 
 void ChaptersProgressionState::AddKilledMobs(int32_t mobsKilled) {

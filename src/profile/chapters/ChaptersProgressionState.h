@@ -22,7 +22,8 @@ public:
     const framework::ReadOnlyProperty<GameDifficulty>& SelectedDifficulty() const override {
         return _selectedDifficulty;
     }
-    const framework::ReadOnlyProperty<std::optional<UnlockedRaidsInfo>>& UnlockedRaids() const override {
+    const framework::ReadOnlyProperty<std::shared_ptr<const UnlockedRaidsInfo>>& UnlockedRaids()
+        const override {
         return _unlockedRaids;
     }
     const engine::OrderedMap<std::string, std::shared_ptr<ChapterState>>& Chapters() const override {
@@ -47,7 +48,7 @@ public:
     void SelectChapter(std::string_view chapter);
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(const StageRewardState& reward);
-    void ResetFreshlyAvailableChapter();
+    void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(nullptr); }
     void AddKilledMobs(int32_t mobsKilled);
 
     ChaptersProgressionSnapshot Store() const override;
@@ -77,7 +78,7 @@ private:
     ByDifficulty<ChapterState::Rewards> _rewards;
     framework::ReactiveProperty<std::string> _selectedChapter;
     framework::ReactiveProperty<GameDifficulty> _selectedDifficulty;
-    framework::ReactiveProperty<std::optional<UnlockedRaidsInfo>> _unlockedRaids;
+    framework::ReactiveProperty<std::shared_ptr<const UnlockedRaidsInfo>> _unlockedRaids;
     framework::ReactiveProperty<int32_t> _totalMobsKilled;
     framework::ReadOnlyProperty<int32_t> _maximumCompleted;
     framework::ReadOnlyProperty<int32_t> _maximumAvailable;

@@ -14,8 +14,9 @@ public:
 
     virtual const framework::ReadOnlyProperty<std::string>& SelectedChapter() const = 0;
     virtual const framework::ReadOnlyProperty<GameDifficulty>& SelectedDifficulty() const = 0;
-    // Nothing once it has been shown.
-    virtual const framework::ReadOnlyProperty<std::optional<UnlockedRaidsInfo>>& UnlockedRaids() const = 0;
+    // Null once it has been shown.
+    virtual const framework::ReadOnlyProperty<std::shared_ptr<const UnlockedRaidsInfo>>& UnlockedRaids()
+        const = 0;
 
     // By name, in the order in which they are played.
     virtual const engine::OrderedMap<std::string, std::shared_ptr<ChapterState>>& Chapters() const = 0;

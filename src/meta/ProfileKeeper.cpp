@@ -1,0 +1,56 @@
+#include "meta/ProfileKeeper.h"
+
+#include "app/ICloudSaveService.h"
+#include "engine/core/Log.h"
+#include "profile/MetaState.h"
+
+namespace game {
+
+ProfileKeeper::ProfileKeeper(ProfileServices& services, ICloudSaveService& cloud)
+    : _cloud(cloud), _defaults(services.Rules, services.Device, services.Random) {
+    services.Loaded = _loaded;
+    services.Save = [this] { Save(); };
+    _state = Add(framework::Make<MetaState>(services, _defaults.Load()));
+}
+
+void ProfileKeeper::Load() {
+    auto local = std::make_shared<const MetaSnapshot>(_file.Load());
+    using Copy = std::shared_ptr<const MetaSnapshot>;
+    _cloud.Load()
+        .Catch([](std::exception_ptr) {
+            engine::Log::Error("Exception while loading: the copy in the cloud can't be read");
+            return Copy();
+        })
+        .Then([self = framework::Self(this), local](const Copy& cloud) {
+            const bool newer = cloud && cloud->SnapshotTime > local->SnapshotTime;
+            if (!newer) self->_saveWanted = true;  // so that a new player has a file from the start
+            self->Restore(newer ? *cloud : *local);
+            self->_loaded.Resolve();
+        });
+}
+
+void ProfileKeeper::Restore(const MetaSnapshot& snapshot) {
+    _restoring = true;
+    // The next save would write over what the game couldn't make sense of.
+    if (!_state->Restore(snapshot)) {
+        _file.SetAside();
+        _saveWanted = true;
+    }
+    _restoring = false;
+    if (_saveWanted) Save();
+}
+
+bool ProfileKeeper::Save() {
+    _saveWanted = _restoring;
+    if (_restoring) return false;
+    const MetaSnapshot snapshot = _state->Store();
+    _cloud.Save(snapshot);
+    return _file.Save(snapshot);
+}
+
+void ProfileKeeper::Reset() {
+    _saveWanted = true;
+    Restore(_defaults.Load());
+}
+
+}  // namespace game

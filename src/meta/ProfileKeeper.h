@@ -1,0 +1,44 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "framework/promises/Promise.h"
+#include "meta/DefaultSnapshotProvider.h"
+#include "meta/PersistentStorageSnapshotProvider.h"
+
+namespace game {
+
+class ICloudSaveService;
+class MetaState;
+struct ProfileServices;
+
+// Makes the player's profile, loads it once and saves it. The meta context owns it.
+class ProfileKeeper final : public framework::ADisposable {
+public:
+    // Fills in `Loaded` and `Save` of the services. Both arguments must outlive this.
+    ProfileKeeper(ProfileServices& services, ICloudSaveService& cloud);
+
+    MetaState& State() const { return *_state; }
+    // Resolved when the profile has been restored for the first time. It never fails: what can't be restored
+    // is kept beside the new file.
+    const framework::Promise<>& Loaded() const { return _loaded; }
+
+    // Takes the profile of this device, or that of the cloud if it is newer. Once.
+    void Load();
+    // On the disk when it returns; false when the disk refused, which the log tells. Before the profile is
+    // loaded nothing is written: it is then saved once after that.
+    bool Save();
+    // Makes the player a new one, with a new identifier.
+    void Reset();
+
+private:
+    void Restore(const MetaSnapshot& snapshot);
+
+    ICloudSaveService& _cloud;
+    DefaultSnapshotProvider _defaults;
+    PersistentStorageSnapshotProvider _file{_defaults};
+    framework::Pending<> _loaded;
+    framework::Ref<MetaState> _state;
+    bool _restoring = true;  // also before the first time
+    bool _saveWanted = false;
+};
+
+}  // namespace game
