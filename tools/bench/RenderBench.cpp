@@ -51,7 +51,7 @@ public:
         }
         auto& fire = SceneObject::Create("Fire")->AddComponent<ParticleEffect>();
         fire.SetEffect("effects/fire");
-        _shot = Resources::Current().Load<Look>("looks/shots/orb")->Shape();
+        _shot = Resources::Current().Load<Look>("looks/shots/spark")->Shape();
         _places.resize(1000);
         for (int i = 0; i < 300; ++i) AddButton(i);
     }

@@ -239,7 +239,7 @@ void SampleRoom::PlaceShots() {
     for (int i = 0; i < 5; ++i) {
         const float angle = glm::radians(168.0f + float(i) * 16);
         const glm::vec3 way(std::sin(angle), 0, std::cos(angle)), from(2.9f, 0.7f, 7);
-        const Object orb = Place("shots/orb", from, 0, 1.2f);
+        const Object orb = Place("shots/spark", from, 0, 1.2f);
         orb->AddComponent<ShadowBlob>().Size = glm::vec2(0.5f);
         auto& effect = orb->AddComponent<ParticleEffect>();
         effect.SetEffect("effects/magic");

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/GameError.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Figure.h"
@@ -88,7 +89,8 @@ Sheet::Object Sheet::Add(const std::string& name, int column, int row) {
                               ? Resources::Current().Load<Template>(path)->Instantiate()
                               : SceneObject::Create(path);
     if (!path.starts_with("templates/")) object->AddComponent<Figure>().SetLook(path);
-    object->SetPosition(Place(column, row));
+    const bool flies = path.starts_with("looks/shots/") || path.starts_with("looks/weapons/");
+    object->SetPosition(Place(column, row) + glm::vec3(0, flies ? 0.5f : 0, 0));
     object->SetForward({std::sin(turn + 0.3f), 0, -std::cos(turn + 0.3f)});
     return object;
 }
@@ -134,22 +136,29 @@ void DrawLineUp(const std::string& file, std::span<char*> names) {
     sheet.Draw(file);
 }
 
-void DrawClips(const std::string& file, std::span<char*> templates) {
+void DrawClips(const std::string& file, std::span<char*> names) {
     constexpr int Frames = 8;
+    // A path is a template, anything else the clips that are wanted.
+    const auto clips = std::stable_partition(
+        names.begin(), names.end(), [](std::string_view name) { return name.find('/') != name.npos; });
+    auto wanted = [&](const AnimationClip& clip) {
+        return clips == names.end() || std::find(clips, names.end(), clip.name) != names.end();
+    };
     std::vector<std::pair<std::string, const AnimationClip*>> rows;
-    std::vector<std::shared_ptr<const AnimatorController>> controllers;
-    for (const char* path : templates) {
+    for (const std::string path : std::span(names.begin(), clips)) {
         const auto figure = Resources::Current().Load<Template>(path);
-        const auto* animator = figure->Prototype().GetComponent<Animator>();
-        if (!animator || !animator->Controller()) continue;
-        for (const AnimationClip& clip : animator->Controller()->Clips()) rows.emplace_back(path, &clip);
+        const auto* animator = figure->Prototype().GetComponentInChildren<Animator>(true);
+        if (!animator || !animator->Controller()) throw GameError(path + " has no animator");
+        for (const AnimationClip& clip : animator->Controller()->Clips()) {
+            if (wanted(clip)) rows.emplace_back(path, &clip);
+        }
     }
-    Sheet sheet({Frames, int(rows.size())}, {2.2f, 1.9f}, 100);
+    Sheet sheet({Frames, int(rows.size())}, {2, 1.8f}, 100);
     for (int row = 0; row < int(rows.size()); ++row) {
         auto& [path, clip] = rows[row];
         for (int i = 0; i < Frames; ++i) {
             const auto figure = sheet.Add(path, i, row);
-            auto* animator = figure->GetComponent<Animator>();
+            const auto* animator = figure->GetComponentInChildren<Animator>(true);
             Pose(*figure, *animator->Controller(), *clip, float(i) / float(clip->loop ? Frames : Frames - 1));
         }
         sheet.Write(NameOf(path) + " " + clip->name, 0, row);

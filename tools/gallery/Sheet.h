@@ -30,8 +30,8 @@ private:
 
 // Names are paths of the content.
 void DrawLineUp(const std::string& file, std::span<char*> names);
-// Each clip of the templates' animators as a strip of frames.
-void DrawClips(const std::string& file, std::span<char*> templates);
+// The clips of the templates' animators as strips of frames: all, or those that are named.
+void DrawClips(const std::string& file, std::span<char*> names);
 void DrawEffects(const std::string& file, std::span<char*> effects);
 // All sprites whose names begin with one of these.
 void DrawSprites(const std::string& file, std::span<char*> beginnings);

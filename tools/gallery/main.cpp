@@ -1,7 +1,7 @@
 // Takes pictures of the content, without a display:
 //     gallery room OUT.png                  a lit sample room in the middle of a fight
 //     gallery looks OUT.png NAME...         looks or templates side by side: looks/enemies/waxling
-//     gallery clips OUT.png TEMPLATE...     what their animators can do, frame by frame
+//     gallery clips OUT.png TEMPLATE... [CLIP...]  what their animators can do, frame by frame
 //     gallery effects OUT.png EFFECT...     effects over time: effects/hit
 //     gallery sprites OUT.png [BEGINNING…]  the sprites whose names begin like that
 #include <cstdio>
