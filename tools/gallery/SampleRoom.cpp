@@ -112,7 +112,7 @@ void SampleRoom::PlaceGround() {
                     break;
                 case 'G':
                     Place("things/gate", at, 0);
-                    PlaceEffect("portal", at + glm::vec3(0, 0.8f, -0.3f));
+                    PlaceEffect("gate_light", at + glm::vec3(0, 0.8f, -0.3f));
                     break;
                 case 'o':
                     Place("things/rock", at, chance * 360);
@@ -242,7 +242,7 @@ void SampleRoom::PlaceShots() {
         const Object orb = Place("shots/spark", from, 0, 1.2f);
         orb->AddComponent<ShadowBlob>().Size = glm::vec2(0.5f);
         auto& effect = orb->AddComponent<ParticleEffect>();
-        effect.SetEffect("effects/magic");
+        effect.SetEffect("effects/shot_dark");
         _motions.push_back(
             [=](float time) { orb->SetPosition(from + way * std::max(0.0f, time - 1.2f) * 3.2f); });
     }

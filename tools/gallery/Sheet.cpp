@@ -64,7 +64,7 @@ Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
 
     MeshBuilder floor;
     floor.brush.colour = {0.42f, 0.66f, 0.36f, 1};
-    floor.Quad({-90, 0, -90}, {-90, 0, 90}, {90, 0, 90}, {90, 0, -90});
+    floor.Quad({-90, -0.02f, -90}, {-90, -0.02f, 90}, {90, -0.02f, 90}, {90, -0.02f, -90});
     auto& ground = SceneObject::Create("Floor")->AddComponent<MeshRenderer>();
     ground.Mesh = floor.Build();
     ground.ThrowsShadow = false;
@@ -178,7 +178,7 @@ void DrawEffects(const std::string& file, std::span<char*> effects) {
     for (int row = 0; row < int(effects.size()); ++row) {
         for (int i = 0; i < Frames; ++i) {
             const auto object = SceneObject::Create("Effect");
-            object->SetPosition(sheet.Place(i, row) + glm::vec3(0, 0.5f, 0));
+            object->SetPosition(sheet.Place(i, row) + glm::vec3(0, 0.1f, 0));
             auto& effect = object->AddComponent<ParticleEffect>();
             effect.PlayOnEnabled = false;
             effect.SetEffect(effects[row]);
