@@ -41,6 +41,11 @@ TEST_F(ClockedPartsTest, EnergyRefillsUpToItsMaximum) {
     idle.SetMaximumEnergyBonus(10);
     _profile.Advance(400 * 86400);
     EXPECT_EQ(idle.Energy().Get(), (EnergyState{30, 30}));
+
+    idle.WithdrawEnergy(30);
+    _profile.Advance(-400 * 86400);
+    _profile.Advance(300);
+    EXPECT_EQ(Energy(), 1) << "the clock was set back";
 }
 
 TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
@@ -59,6 +64,8 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
     EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "no more than fits";
     _profile.Advance(-500 * 86400);
     EXPECT_EQ(reward.Soft().Get(), 0) << "never a debt";
+    _profile.Advance(10);
+    EXPECT_EQ(reward.Soft().Get(), 20);
 
     _profile->Idle->ResetTimeReward();
     EXPECT_EQ(reward.Materials().Count(), 0u);

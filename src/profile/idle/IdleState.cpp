@@ -54,6 +54,8 @@ void IdleState::ResetTimeReward() {
 
 void IdleState::UpdateEnergy() {
     const int64_t tick = std::max(1, _services.Rules.Constants.IdleEnergyTick);
+    // Once the clock is set back, nobody waits for the time at which it was.
+    _lastEnergyTick = std::min(_lastEnergyTick, Now());
     const int64_t passed = Now() - _lastEnergyTick;
     _energyTimer.Set(static_cast<int32_t>(std::clamp<int64_t>(tick - passed, INT32_MIN, INT32_MAX)));
     const int64_t points = passed / tick;
@@ -71,7 +73,8 @@ void IdleState::UpdateTimeReward() {
     const float rate = _timeRewardRate.Get();
     if (rate <= 0) return ResetTimeReward();  // not open yet
     _lastTimeRewardUpdate = now;
-    const auto duration = static_cast<float>(std::max<int64_t>(0, _timeRewardDuration.Get()));
+    if (_timeRewardDuration.Get() < 0) _timeReward._lastCollect.Set(now);
+    const auto duration = static_cast<float>(_timeRewardDuration.Get());
     _timeReward._soft.Set(engine::Floor(rate * duration * constants.TimeRewardSoftCurrencyRate));
     DrawMaterials(engine::Floor(rate * duration * constants.TimeRewardMaterialsRate));
 }
