@@ -28,7 +28,17 @@ StandInMetaContext::StandInMetaContext(IGameCtx& game, ICloudSaveService&)
                 .AdsAvailable = game.AdsAvailable(),
                 .Loaded = framework::Pending<>(),
                 .Save = [this] { Save(); },
-.CountQuestAction = {}, .GenerateMaterial = {}, .MigrateToTalentsV2 = {}},
+                .CountQuestAction = [](auto, auto) {},
+                .GenerateMaterial = [this] { return _services.Rules.Items.Materials.begin()->first; },
+                .MigrateToTalentsV2 = [](auto) {},
+                .GenerateItem = [](auto&) { return std::nullopt; },
+                .GetAward = [](auto&) { return SoftCurrencyAward(); },
+                .TakeQuestReward = [](auto&) {},
+                .GetCondition = [](auto&) { return framework::ReactiveProperty<bool>(); },
+                .GetCurrentCohortInApp =
+                    [this](auto& product) { return _game.ShopService().GetCurrentCohortInApp(product); },
+                .GetRequired = [](auto&, auto&) { return 0; },
+                .GetHave = [](auto&, auto&) { return framework::ReactiveProperty<int32_t>(); }},
       _defaults(_services.Rules, _services.Device, _services.Random),
       _state(Add(framework::Make<MetaState>(_services, _defaults.Load()))) {}
 

@@ -27,6 +27,7 @@ class IInnkeeperState;
 class IWitchState;
 class IDailyQuestsState;
 class IExpeditionsState;
+class IWanderingVendorStateNew;
 
 // The player's profile as everybody but the controllers of the meta game sees it.
 class IMetaState {
@@ -58,6 +59,7 @@ public:
     virtual IWitchState& Witch() const = 0;
     virtual IDailyQuestsState& DailyQuests() const = 0;
     virtual IExpeditionsState& Expeditions() const = 0;
+    virtual IWanderingVendorStateNew& WanderingVendorNew() const = 0;
 };
 
 }  // namespace game

@@ -29,6 +29,7 @@
 #include "profile/talents/TalentsState.h"
 #include "profile/tavern/InnkeeperState.h"
 #include "profile/tavern/WitchState.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
 #include "profile/wishes/WishRewardState.h"
 
 namespace game {
@@ -66,6 +67,7 @@ public:
     IWitchState& Witch() const override { return *_state.Witch; }
     IDailyQuestsState& DailyQuests() const override { return *_state.DailyQuests; }
     IExpeditionsState& Expeditions() const override { return *_state.Expeditions; }
+    IWanderingVendorStateNew& WanderingVendorNew() const override { return *_state.WanderingVendorNew; }
 
 private:
     const MetaState& _state;
@@ -98,6 +100,10 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
       LadderPacks(Add(Make<LadderPacksState>(services, ChaptersProgression->MaximumAvailableRaidIndex()))),
       WishRewards(Add(Make<WishRewardState>(services))),
       RaidAbilityMod(Add(Make<RaidAbilityModState>())),
+      WanderingVendorNew(Add(Make<WanderingVendorStateNew>(
+          services,
+          WanderingVendorStateNew::Sources{*Inventory, *Equipment, Experience->Level(), Analytics->Cohort(),
+                                           ChaptersProgression->MaximumAvailableRaidIndex()}))),
       PlayerStats(Add(Make<PlayerStatsState>())),
       Promotions(Add(Make<PromotionsState>(services))),
       Innkeeper(
@@ -139,6 +145,7 @@ MetaSnapshot MetaState::Store() const {
     snapshot.WishRewards = WishRewards->Store();
     snapshot.RaidAbilityMod = RaidAbilityMod->Store();
     snapshot.DailyQuests = DailyQuests->Store();
+    snapshot.WanderingVendorNew = WanderingVendorNew->Store();
     snapshot.Promotions = Promotions->Store();
     snapshot.PlayerStats = PlayerStats->Store();
     snapshot.Innkeeper = Innkeeper->Store();
@@ -172,6 +179,7 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     complete &= RestorePart(*WishRewards, snapshot, &MetaSnapshot::WishRewards);
     complete &= RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
     complete &= RestorePart(*DailyQuests, snapshot, &MetaSnapshot::DailyQuests);
+    complete &= RestorePart(*WanderingVendorNew, snapshot, &MetaSnapshot::WanderingVendorNew);
     complete &= RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
     complete &= RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
     complete &= RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);

@@ -34,6 +34,7 @@ class InnkeeperState;
 class WitchState;
 class DailyQuestsState;
 class ExpeditionsState;
+class WanderingVendorStateNew;
 class IMetaState;
 template <class TSnapshot>
 class IPersistentState;
@@ -81,6 +82,7 @@ public:
     framework::Ref<LadderPacksState> LadderPacks;
     framework::Ref<WishRewardState> WishRewards;
     framework::Ref<RaidAbilityModState> RaidAbilityMod;
+    framework::Ref<WanderingVendorStateNew> WanderingVendorNew;
     framework::Ref<PlayerStatsState> PlayerStats;
     framework::Ref<PromotionsState> Promotions;
     framework::Ref<InnkeeperState> Innkeeper;

@@ -1,0 +1,19 @@
+#pragma once
+#include "framework/reactive/ReactiveCollection.h"
+#include "profile/vendor/VendorRack.h"
+
+namespace game {
+
+// A merchant who comes with new goods every few hours.
+class IWanderingVendorStateNew {
+public:
+    using RackList = framework::ReadOnlyCollection<std::shared_ptr<VendorRack>>;
+
+    virtual ~IWanderingVendorStateNew() = default;
+
+    virtual const framework::ReadOnlyProperty<bool>& Available() const = 0;
+    virtual const framework::ReadOnlyProperty<int64_t>& Remain() const = 0;  // seconds to the next goods
+    virtual const RackList& Racks() const = 0;
+};
+
+}  // namespace game
