@@ -28,6 +28,9 @@ class IWitchState;
 class IDailyQuestsState;
 class IExpeditionsState;
 class IWanderingVendorStateNew;
+class ILeaderboardsState;
+class IAchievementsState;
+class IAchievementStorageState;
 
 // The player's profile as everybody but the controllers of the meta game sees it.
 class IMetaState {
@@ -60,6 +63,9 @@ public:
     virtual IDailyQuestsState& DailyQuests() const = 0;
     virtual IExpeditionsState& Expeditions() const = 0;
     virtual IWanderingVendorStateNew& WanderingVendorNew() const = 0;
+    virtual ILeaderboardsState& Leaderboards() const = 0;
+    virtual IAchievementsState& Achievements() const = 0;
+    virtual IAchievementStorageState& AchievementStorage() const = 0;
 };
 
 }  // namespace game

@@ -4,6 +4,8 @@
 #include "engine/core/IClock.h"
 #include "engine/core/Log.h"
 #include "profile/IMetaState.h"
+#include "profile/achievements/AchievementStorageState.h"
+#include "profile/achievements/AchievementsState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chests/ChestsState.h"
@@ -15,6 +17,7 @@
 #include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/packs/DailyPacksState.h"
 #include "profile/packs/LadderPacksState.h"
 #include "profile/progress/AdsState.h"
@@ -68,6 +71,9 @@ public:
     IDailyQuestsState& DailyQuests() const override { return *_state.DailyQuests; }
     IExpeditionsState& Expeditions() const override { return *_state.Expeditions; }
     IWanderingVendorStateNew& WanderingVendorNew() const override { return *_state.WanderingVendorNew; }
+    ILeaderboardsState& Leaderboards() const override { return *_state.Leaderboards; }
+    IAchievementsState& Achievements() const override { return *_state.Achievements; }
+    IAchievementStorageState& AchievementStorage() const override { return *_state.AchievementStorage; }
 
 private:
     const MetaState& _state;
@@ -110,12 +116,16 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
           Add(Make<InnkeeperState>(services, *Inventory, ChaptersProgression->MaximumAvailableRaidIndex()))),
       Witch(Add(Make<WitchState>(services.Rules, *Inventory, *Currency,
                                  ChaptersProgression->MaximumAvailableRaidIndex()))),
+      Leaderboards(Add(Make<LeaderboardsState>(services, ChaptersProgression->MaximumAvailableRaidIndex(),
+                                               Innkeeper->TavernAvailable()))),
       DailyQuests(Add(Make<DailyQuestsState>(
           services, ChaptersProgression->MaximumAvailableRaidIndex(),
           DailyQuestsState::Unlocks{Talents->IncreaseAvailable(), Innkeeper->TavernAvailable(),
                                     Witch->Available()}))),
       Expeditions(
           Add(Make<ExpeditionsState>(services, *Heroes, ChaptersProgression->MaximumAvailableRaidIndex()))),
+      Achievements(Add(Make<AchievementsState>(services))),
+      AchievementStorage(Add(Make<AchievementStorageState>(services.Rules, *Equipment, *Inventory))),
       _services(services),
       _defaults(std::move(defaults)),
       _view(std::make_shared<ReadOnlyView>(*this)) {}
@@ -150,7 +160,10 @@ MetaSnapshot MetaState::Store() const {
     snapshot.PlayerStats = PlayerStats->Store();
     snapshot.Innkeeper = Innkeeper->Store();
     snapshot.Witch = Witch->Store();
+    snapshot.Leaderboards = Leaderboards->Store();
     snapshot.Expeditions = Expeditions->Store();
+    snapshot.Achievements = Achievements->Store();
+    snapshot.AchievementStorage = AchievementStorage->Store();
     return snapshot;
 }
 
@@ -183,8 +196,11 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     complete &= RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
     complete &= RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
     complete &= RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);
+    complete &= RestorePart(*Leaderboards, snapshot, &MetaSnapshot::Leaderboards);
     complete &= RestorePart(*Expeditions, snapshot, &MetaSnapshot::Expeditions);
     complete &= RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
+    complete &= RestorePart(*AchievementStorage, snapshot, &MetaSnapshot::AchievementStorage);
+    complete &= RestorePart(*Achievements, snapshot, &MetaSnapshot::Achievements);
     return complete;
 }
 

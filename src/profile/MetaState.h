@@ -35,6 +35,9 @@ class WitchState;
 class DailyQuestsState;
 class ExpeditionsState;
 class WanderingVendorStateNew;
+class LeaderboardsState;
+class AchievementsState;
+class AchievementStorageState;
 class IMetaState;
 template <class TSnapshot>
 class IPersistentState;
@@ -87,8 +90,11 @@ public:
     framework::Ref<PromotionsState> Promotions;
     framework::Ref<InnkeeperState> Innkeeper;
     framework::Ref<WitchState> Witch;
+    framework::Ref<LeaderboardsState> Leaderboards;
     framework::Ref<DailyQuestsState> DailyQuests;
     framework::Ref<ExpeditionsState> Expeditions;
+    framework::Ref<AchievementsState> Achievements;
+    framework::Ref<AchievementStorageState> AchievementStorage;
 
 private:
     template <class TSnapshot>

@@ -1,5 +1,7 @@
 #include "profile/TestRules.h"
 
+#include "profile/TestFeatures.h"
+
 namespace game {
 
 using namespace configuration;
@@ -118,6 +120,7 @@ LogicalConfiguration TestRules() {
     AddHeroes(rules.Heroes);
     AddTalents(rules.Talents);
     AddChapters(rules.Raids);
+    AddFeatures(rules);
     return rules;
 }
 
