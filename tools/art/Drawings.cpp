@@ -6,6 +6,8 @@
 #include <sstream>
 
 #include "engine/core/GameError.h"
+#include "engine/core/TextValue.h"
+#include "engine/core/Vectors.h"
 
 using engine::GameError;
 namespace json = boost::json;
@@ -42,6 +44,15 @@ const std::map<std::string, std::string>& ColoursOf(const Palette& palette, cons
     const auto found = palette.find(name);
     if (found == palette.end()) throw GameError("The palette has no colour \"" + name + "\"");
     return found->second;
+}
+
+Model ReadModel(const pugi::xml_node& icon) {
+    Model model;
+    model.look = std::string("looks/") + icon.attribute("look").value();
+    model.turn = engine::ReadText<glm::vec3>(icon.attribute("turn").as_string("0 0 0"));
+    model.centre = engine::ReadText<glm::vec2>(icon.attribute("centre").as_string("0 0"));
+    model.height = icon.attribute("reach").as_float();
+    return model;
 }
 
 }  // namespace
@@ -91,15 +102,26 @@ std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path&
     for (const auto& icon : document.child("icons").children()) {
         Drawing drawing;
         drawing.name = icon.attribute("name").value();
-        drawing.width = drawing.height = icon.attribute("size").as_float(120);
+        const float size = icon.attribute("size").as_float(120);
+        drawing.width = icon.attribute("width").as_float(size);
+        drawing.height = icon.attribute("height").as_float(size);
         const std::string from = icon.attribute("from").value();
-        if (icon.name() == std::string("picture")) {
-            drawing.picture = pictures / (from + ".webp");
+        const std::string_view kind = icon.name();
+        if (kind == "picture" || kind == "model") {
+            if (kind == "model") {
+                drawing.model = ReadModel(icon);
+            } else {
+                drawing.picture = pictures / (from + ".webp");
+                if (!exists(drawing.picture))
+                    throw GameError("Icon " + drawing.name + ": there is no picture " + from);
+            }
             auto values = ColoursOf(palette, icon.attribute("colour").as_string("ink"));
             values["picture"] = drawing.name + ".picture.png";
-            drawing.svg = Fill(ReadText(styles / "picture.svg"), values);
-            if (!exists(drawing.picture))
-                throw GameError("Icon " + drawing.name + ": there is no picture " + from);
+            values["badge"] = icon.attribute("badge").value();
+            values["zoom"] = icon.attribute("zoom").as_string("1");
+            values["line"] = icon.attribute("line").as_string("6");
+            const std::string style = icon.attribute("style").as_string("picture");
+            drawing.svg = Fill(ReadText(styles / (style + ".svg")), values);
         } else {
             auto values = ColoursOf(palette, icon.attribute("colour").as_string("white"));
             if (icon.attribute("path")) {

@@ -4,12 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "ModelPainter.h"
+
 // A picture to be made, and what the game has to know about it.
 struct Drawing {
     std::string name;
-    std::string svg;                // its text
-    std::filesystem::path picture;  // that the text shows as "NAME.picture.png", if any
-    float width = 0, height = 0;    // canvas units
+    std::string svg;  // its text
+    // What the text shows as "NAME.picture.png", if anything: a file or a look.
+    std::filesystem::path picture;
+    Model model;
+    float width = 0, height = 0;  // canvas units
     float pixelsPerUnit = 1.5f;
     std::string border = "0 0 0 0", overhang = "0 0 0 0";
 };

@@ -12,6 +12,7 @@
 
 #include "Drawings.h"
 #include "engine/core/GameError.h"
+#include "engine/render/Png.h"
 
 using Path = std::filesystem::path;
 
@@ -29,27 +30,48 @@ void Run(std::vector<std::string> words) {
     throw engine::GameError("Failed: " + line);
 }
 
+std::string PixelsOf(float length, const Drawing& drawing) {
+    return std::to_string(std::lround(length * drawing.pixelsPerUnit));
+}
+
 std::string ReadText(const Path& file) {
     std::ostringstream text;
     text << std::ifstream(file, std::ios::binary).rdbuf();
     return std::move(text).str();
 }
 
-// The picture is made again only when its recipe has changed since.
+// Also names what the text alone doesn't show: a picture is made again only when its recipe has changed.
+std::string Recipe(const Drawing& drawing, const ModelPainter& painter) {
+    const std::string source =
+        drawing.model.look.empty() ? drawing.picture.string() : painter.Fingerprint(drawing.model);
+    return "<!-- " + PixelsOf(drawing.width, drawing) + " x " + PixelsOf(drawing.height, drawing) + " " +
+           source + " -->\n" + drawing.svg;
+}
+
 void Make(const Drawing& drawing, const Path& folder) {
-    const std::string width = std::to_string(std::lround(drawing.width * drawing.pixelsPerUnit));
-    const std::string height = std::to_string(std::lround(drawing.height * drawing.pixelsPerUnit));
-    const std::string recipe =
-        "<!-- " + width + " x " + height + " " + drawing.picture.string() + " -->\n" + drawing.svg;
-    const Path recipes = folder / "recipes", note = recipes / drawing.name;
-    const Path picture = folder / (drawing.name + ".png"), fresh = recipes / (drawing.name + ".png");
-    if (exists(picture) && ReadText(note) == recipe) return;
-    std::ofstream(note, std::ios::binary) << recipe;
+    const Path recipes = folder / "recipes", fresh = recipes / (drawing.name + ".png");
     if (!drawing.picture.empty()) {
         Run({"dwebp", "-quiet", drawing.picture, "-o", recipes / (drawing.name + ".picture.png")});
     }
-    Run({"rsvg-convert", "-w", width, "-h", height, note, "-o", fresh});
-    rename(fresh, picture);
+    Run({"rsvg-convert", "-w", PixelsOf(drawing.width, drawing), "-h", PixelsOf(drawing.height, drawing),
+         recipes / drawing.name, "-o", fresh});
+    rename(fresh, folder / (drawing.name + ".png"));
+}
+
+// Leaves those that have changed, with their recipes written and their models painted.
+std::vector<Drawing> Prepare(std::vector<Drawing> drawings, const Path& folder, ModelPainter& painter) {
+    std::erase_if(drawings, [&](const Drawing& drawing) {
+        const Path note = folder / "recipes" / drawing.name;
+        const std::string recipe = Recipe(drawing, painter);
+        if (exists(folder / (drawing.name + ".png")) && ReadText(note) == recipe) return true;
+        if (!drawing.model.look.empty()) {
+            engine::WritePng(folder / "recipes" / (drawing.name + ".picture.png"),
+                             painter.Paint(drawing.model));
+        }
+        std::ofstream(note, std::ios::binary) << recipe;
+        return false;
+    });
+    return drawings;
 }
 
 void MakeAll(const std::vector<Drawing>& drawings, const Path& folder) {
@@ -87,7 +109,8 @@ void MakeArt(const Path& content, const Path& packages, const Path& output) {
     const auto twice = std::adjacent_find(drawings.begin(), drawings.end(),
                                           [](auto& a, auto& b) { return a.name == b.name; });
     if (twice != drawings.end()) throw engine::GameError("Two drawings are named " + twice->name);
-    MakeAll(drawings, sprites);
+    ModelPainter painter(content.parent_path());
+    MakeAll(Prepare(drawings, sprites, painter), sprites);
 
     std::ofstream index(sprites / "index.txt");
     for (const Drawing& drawing : drawings) {
