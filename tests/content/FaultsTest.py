@@ -23,7 +23,7 @@ CASES = [
     ('content/text/goals.csv', r'\nquest-fuse,', '\nquest-fuze,', 'Description: "quest-fuse" is no text'),
     ('content/text/shop.csv', r'\{0\}', '{1}', 'fills other places; allowed: {'),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
-    ('tools/content/PENDING.txt', r'hero tilly\n', '', 'Heroes.csv:2: default, View: "tilly" is no hero; allowed: '),
+    ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]
 
 
