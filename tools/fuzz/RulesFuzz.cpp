@@ -9,9 +9,11 @@
 
 extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
     try {
-        const auto rules = engine::ReadJson<configuration::LogicalConfiguration>(std::string_view(data, size));
+        const auto rules =
+            engine::ReadJson<configuration::LogicalConfiguration>(std::string_view(data, size));
         const std::string text = engine::WriteJson(rules);
-        if (engine::WriteJson(engine::ReadJson<configuration::LogicalConfiguration>(text)) != text) std::abort();
+        if (engine::WriteJson(engine::ReadJson<configuration::LogicalConfiguration>(text)) != text)
+            std::abort();
     } catch (const engine::GameError&) {
     }
     return 0;

@@ -14,7 +14,8 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
     configuration::Sheets sheets;
     sheets.Add(text.substr(0, line), configuration::Sheet::Read("sheet", text.substr(line + 1), faults));
     configuration::LogicalTable tables;
-    for (const auto& fault : configuration::ConfigurationEnricherService(sheets).Enrich(tables)) fault.ToText();
+    for (const auto& fault : configuration::ConfigurationEnricherService(sheets).Enrich(tables))
+        fault.ToText();
     try {
         configuration::LogicalConfigurationBuilder::Build(tables);
     } catch (const engine::GameError&) {
