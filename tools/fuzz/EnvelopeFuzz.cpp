@@ -1,5 +1,6 @@
 // The copies of rules and texts on the device. Random bytes would fail at the first step, so the input also
 // takes the place of what is unpacked at each later one.
+#include <cstdlib>
 #include <string>
 
 #include "configuration/resolver/SecurityUtilities.h"
