@@ -1,11 +1,13 @@
-// From the text of the rules to typed tables with their lookups, against a general JSON library that only
-// makes its own document of the same text.
+// From the stored copy of the rules to typed tables with their lookups, against a general JSON library that
+// only makes its own document of the same text; and both again with the text already unpacked.
 #include <benchmark/benchmark.h>
 #include <rapidjson/document.h>
 
 #include <string>
 
 #include "configuration/builders/LogicalConfigurationBuilder.h"
+#include "configuration/resolver/SecurityUtilities.h"
+#include "configuration/resolver/StoredDocument.h"
 #include "engine/core/Json.h"
 
 namespace {
@@ -61,6 +63,32 @@ const std::string& RulesText() {
     static const std::string text = engine::WriteJson(LogicalConfigurationBuilder::Build(GrownTables()));
     return text;
 }
+
+const std::string& StoredRules() {
+    static const std::string file = StoredDocument::Encrypt(RulesText());
+    return file;
+}
+
+void LoadRules(benchmark::State& state) {
+    const std::string& file = StoredRules();
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(engine::ReadJson<LogicalConfiguration>(*StoredDocument::Decrypt(file)));
+    }
+}
+BENCHMARK(LoadRules)->Unit(benchmark::kMillisecond);
+
+void LoadRulesWithGeneralLibrary(benchmark::State& state) {
+    const std::string& file = StoredRules();
+    for (auto _ : state) {
+        const std::string json = SecurityUtilities::Decompress(SecurityUtilities::XOR(file));
+        rapidjson::Document envelope, document;
+        envelope.Parse(json.data(), json.size());
+        const auto& content = envelope["Content"];
+        document.Parse(content.GetString(), content.GetStringLength());
+        benchmark::DoNotOptimize(document);
+    }
+}
+BENCHMARK(LoadRulesWithGeneralLibrary)->Unit(benchmark::kMillisecond);
 
 void ReadRules(benchmark::State& state) {
     const std::string& text = RulesText();

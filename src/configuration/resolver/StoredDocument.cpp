@@ -16,6 +16,35 @@ struct FileBinding {
 };
 DESCRIBE(FileBinding, Content)
 
+namespace {
+
+// Takes the content out of an envelope that is written as ours are. Its quotes are all escaped, which makes
+// it slow to read as any JSON: slower than the rules in it.
+bool Unwrap(std::string& json) {
+    constexpr std::string_view Begin = R"({"Content":")", End = R"("})";
+    if (json.size() < Begin.size() + End.size() || !json.starts_with(Begin) || !json.ends_with(End))
+        return false;
+    std::string content(json.size() - Begin.size() - End.size(), '\0');
+    char* to = content.data();
+    const char* const end = json.data() + json.size() - End.size();
+    for (const char* from = json.data() + Begin.size(); from != end; ++from) {
+        if (*from == '"') return false;
+        if (*from != '\\') {
+            *to++ = *from;
+            continue;
+        }
+        constexpr std::string_view Letters = "\"\\nrt", Characters = "\"\\\n\r\t";
+        const auto letter = Letters.find(*++from);
+        if (from == end || letter == Letters.npos) return false;
+        *to++ = Characters[letter];
+    }
+    content.resize(static_cast<std::size_t>(to - content.data()));
+    json = std::move(content);
+    return true;
+}
+
+}  // namespace
+
 std::string StoredDocument::Encrypt(std::string_view content) {
     const std::string json = engine::WriteJson(FileBinding{std::string(content)});
     return SecurityUtilities::XOR(SecurityUtilities::Compress(json));
@@ -23,7 +52,8 @@ std::string StoredDocument::Encrypt(std::string_view content) {
 
 std::optional<std::string> StoredDocument::Decrypt(std::string_view file) {
     try {
-        const std::string json = SecurityUtilities::Decompress(SecurityUtilities::XOR(file));
+        std::string json = SecurityUtilities::Decompress(SecurityUtilities::XOR(file));
+        if (Unwrap(json)) return json;
         return engine::ReadJson<FileBinding>(json).Content;
     } catch (const engine::GameError& error) {
         engine::Log::Write(engine::LogLevel::Exception, error.what());

@@ -19,6 +19,15 @@ Bytef* Bytes(std::string_view data) {
     return reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
 }
 
+// A GZip file ends with the size of what is in it. Files lie: it is only the first guess.
+std::size_t StatedSize(std::string_view packed) {
+    std::size_t size = 0;
+    for (std::size_t i = 1; i <= 4 && i <= packed.size(); ++i) {
+        size = size << 8 | static_cast<unsigned char>(packed[packed.size() - i]);
+    }
+    return std::clamp<std::size_t>(size, 64, packed.size() * 16 + 64);
+}
+
 }  // namespace
 
 std::string GZip(std::string_view data) {
@@ -47,7 +56,7 @@ std::string UnGZip(std::string_view packed) {
     int result = Z_OK;
     while (result == Z_OK && data.size() < largest) {
         const std::size_t filled = data.size();
-        data.resize(std::max<std::size_t>(packed.size() * 6, filled * 2));
+        data.resize(filled == 0 ? StatedSize(packed) : filled * 2);
         stream.next_out = Bytes(data) + filled;
         stream.avail_out = static_cast<uInt>(data.size() - filled);
         result = inflate(&stream, Z_NO_FLUSH);

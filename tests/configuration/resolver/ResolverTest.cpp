@@ -280,6 +280,21 @@ TEST(SecurityUtilities, PackWithAMarkThatReadersDontNeed) {
     EXPECT_THROW(SecurityUtilities::Decompress(engine::ToBase64("text")), engine::GameError);
 }
 
+TEST(StoredDocument, ReadsEveryEnvelope) {
+    for (const std::string text : {"", "Ещё\n\"раз\" \\ \t\r\x01", "\\", "\"}"}) {
+        EXPECT_EQ(StoredDocument::Decrypt(StoredDocument::Encrypt(text)), text);
+    }
+    const std::pair<const char*, std::optional<std::string>> cases[] = {
+        {R"({ "Content" : "a\u0041\/" })", "aA/"}, {R"({"Content":"a","Hash":"b"})", "a"},
+        {R"({"Content":null})", std::nullopt},     {R"({"Content":"a)", std::nullopt},
+        {R"({"Content":"a\"})", std::nullopt},     {R"({"Content":"})", std::nullopt},
+    };
+    for (const auto& [json, content] : cases) {
+        EXPECT_EQ(StoredDocument::Decrypt(SecurityUtilities::XOR(SecurityUtilities::Compress(json))), content)
+            << json;
+    }
+}
+
 TEST(HashExtractor, GivesNothingForNothing) {
     EXPECT_EQ(HashExtractor::ComputeHash(""), "");
     EXPECT_EQ(HashExtractor::ComputeHash("abc"),
