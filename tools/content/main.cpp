@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "Content.h"
+#include "Looks.h"
 #include "References.h"
 #include "Rules.h"
 #include "Texts.h"
@@ -54,6 +55,7 @@ void CheckDocument(Content& content) {
 void Check(Content& content) {
     CheckDocument(content);
     ReadView(content);
+    CheckLooks(content);
     CheckReferences(content);
     CheckRules(content);
     CheckTexts(content);
