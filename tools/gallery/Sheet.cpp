@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/animation/Animator.h"
 #include "engine/core/GameError.h"
@@ -28,7 +29,18 @@ using namespace engine;
 namespace {
 
 const glm::vec3 Gaze = glm::normalize(glm::vec3(0, -0.79f, 0.61f));
-constexpr float FeetAt = 0.2f;  // of a cell's height, from its bottom
+constexpr float FeetAt = 0.27f;  // of a cell's height, from its bottom
+
+// A name may end in how far to turn: ":90".
+std::string PathOf(const std::string& name) {
+    return name.substr(0, name.find(':'));
+}
+
+std::shared_ptr<const Template> LoadTemplate(const std::string& name) {
+    const auto loaded = Resources::Current().Load<Template>(PathOf(name));
+    if (!loaded) throw GameError("There is no usable " + name);
+    return loaded;
+}
 
 std::string NameOf(const std::string& path) {
     return path.substr(path.rfind('/') + 1);
@@ -63,8 +75,14 @@ Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
     eye->SetPosition(Gaze * -60.0f);
 
     MeshBuilder floor;
-    floor.brush.colour = {0.42f, 0.66f, 0.36f, 1};
-    floor.Quad({-90, -0.02f, -90}, {-90, -0.02f, 90}, {90, -0.02f, 90}, {90, -0.02f, -90});
+    floor.brush.place = glm::translate(glm::mat4(1), {0, -0.02f, 0});
+    for (int x = -30; x < 30; ++x) {
+        for (int z = -60; z < 60; ++z) {
+            floor.brush.colour =
+                (x + z) % 2 ? glm::vec4(0.42f, 0.66f, 0.34f, 1) : glm::vec4(0.46f, 0.70f, 0.36f, 1);
+            floor.Quad({x, 0, z}, {x, 0, z + 1}, {x + 1, 0, z + 1}, {x + 1, 0, z});
+        }
+    }
     auto& ground = SceneObject::Create("Floor")->AddComponent<MeshRenderer>();
     ground.Mesh = floor.Build();
     ground.ThrowsShadow = false;
@@ -83,11 +101,10 @@ glm::vec3 Sheet::Place(int column, int row) const {
 
 Sheet::Object Sheet::Add(const std::string& name, int column, int row) {
     const std::size_t sign = name.find(':');
-    const std::string path = name.substr(0, sign);
+    const std::string path = PathOf(name);
     const float turn = sign == name.npos ? 0 : glm::radians(std::stof(name.substr(sign + 1)));
-    const Object object = path.starts_with("templates/")
-                              ? Resources::Current().Load<Template>(path)->Instantiate()
-                              : SceneObject::Create(path);
+    const Object object =
+        path.starts_with("templates/") ? LoadTemplate(path)->Instantiate() : SceneObject::Create(path);
     if (!path.starts_with("templates/")) object->AddComponent<Figure>().SetLook(path);
     const bool flies = path.starts_with("looks/shots/") || path.starts_with("looks/weapons/");
     object->SetPosition(Place(column, row) + glm::vec3(0, flies ? 0.5f : 0, 0));
@@ -99,7 +116,7 @@ void Sheet::Write(const std::string& text, int column, int row) {
     const Object object = SceneObject::Create("Name", &*_canvas);
     auto& rect = object->AddComponent<RectTransform>();
     auto& label = object->AddComponent<Label>();
-    const glm::vec2 pixel = glm::vec2(float(column) + 0.5f, float(row) + 0.93f) * _cell * _scale;
+    const glm::vec2 pixel = glm::vec2(float(column) + 0.5f, float(row) + 0.91f) * _cell * _scale;
     const float unit = 1 / UiSystem::Get().PixelsPerUnit();
     rect.SetAnchoredPosition(UiSystem::Get().ToCanvas(pixel));
     rect.SetSizeDelta(glm::vec2(_cell.x * _scale, 60) * unit);
@@ -127,7 +144,7 @@ void Sheet::Draw(const std::string& file) {
 void DrawLineUp(const std::string& file, std::span<char*> names) {
     constexpr glm::vec2 Cell(2, 1.9f);
     constexpr float Width = 1560;  // pixels
-    const int count = int(names.size()), columns = std::clamp(int(std::ceil(std::sqrt(count * 1.2f))), 1, 6);
+    const int count = int(names.size()), columns = std::clamp(int(std::ceil(std::sqrt(count * 0.9f))), 1, 5);
     Sheet sheet({columns, (count + columns - 1) / columns}, Cell, Width / float(columns) / Cell.x);
     for (int i = 0; i < count; ++i) {
         sheet.Add(names[i], i % columns, i / columns);
@@ -146,7 +163,7 @@ void DrawClips(const std::string& file, std::span<char*> names) {
     };
     std::vector<std::pair<std::string, const AnimationClip*>> rows;
     for (const std::string path : std::span(names.begin(), clips)) {
-        const auto figure = Resources::Current().Load<Template>(path);
+        const auto figure = LoadTemplate(path);
         const auto* animator = figure->Prototype().GetComponentInChildren<Animator>(true);
         if (!animator || !animator->Controller()) throw GameError(path + " has no animator");
         for (const AnimationClip& clip : animator->Controller()->Clips()) {
@@ -158,6 +175,7 @@ void DrawClips(const std::string& file, std::span<char*> names) {
         auto& [path, clip] = rows[row];
         for (int i = 0; i < Frames; ++i) {
             const auto figure = sheet.Add(path, i, row);
+            figure->SetLocalScale(glm::vec3(1));
             const auto* animator = figure->GetComponentInChildren<Animator>(true);
             Pose(*figure, *animator->Controller(), *clip, float(i) / float(clip->loop ? Frames : Frames - 1));
         }
