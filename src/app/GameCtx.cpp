@@ -19,6 +19,10 @@
 #include "meta/IMetaCommonController.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/StandInMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/progress/IRateState.h"
 #include "ui/shell/MainMenuCtx.h"
 
 namespace game {
@@ -61,7 +65,6 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
     memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
     StartAds();
     _meta = Add(Make<StandInMetaContext>(*this, _cloudSave));
-    _profile = ProfileFacts::Of(*_meta);
     _itemsComparer = std::make_unique<game::ItemsComparerService>();
     _itemGenerator = std::make_unique<game::ItemGeneratorService>();
     _sceneLoader = Add(Make<framework::SceneLoaderSrv>());
@@ -131,7 +134,7 @@ framework::Promise<> GameCtx::LoadProfile() {
             return Unit();
         })
         .Finally([self] {
-            self->_notifications->Start(self->_profile);
+            self->_notifications->Start(NotificationFacts::Of(*self->_meta));
             self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort());
         });
 }
@@ -164,7 +167,7 @@ void GameCtx::ShowAd(framework::Callback<void(bool)> onComplete, const std::stri
         self->_analytics->TrackAd(status, placement);
         if (onComplete) onComplete(status == AdViewStatus::Ok || status == AdViewStatus::BattlePass);
     };
-    if (_profile.adsDisabled.Get()) {
+    if (_meta->State().BattlePass().AdsDisabled().Get()) {
         finish(AdViewStatus::BattlePass);
     } else if (_ads) {
         _ads->Show(finish);
@@ -175,13 +178,15 @@ void GameCtx::ShowAd(framework::Callback<void(bool)> onComplete, const std::stri
 
 bool GameCtx::CanShowRateUs() const {
     const auto& constants = _configuration->Logic().Constants;
-    return !_profile.goodRate.Get() &&
-           _profile.rateDialogShown.Get() + constants.RateUsCooldown < _profile.time.Get() &&
-           _profile.maximumCompletedRaid.Get() > constants.UnlockRateUsAfterRaid;
+    const auto& profile = _meta->State();
+    return !profile.Rate().GoodRate().Get() &&
+           profile.Rate().ShownDialogTimestamp().Get() + constants.RateUsCooldown <
+               _meta->Time().Get().Timestamp() &&
+           profile.ChaptersProgression().MaximumCompletedRaidIndex().Get() > constants.UnlockRateUsAfterRaid;
 }
 
 void GameCtx::UpdateRateUsTimestamp() {
-    _meta->Common().SetRateUsLastShowTime(_profile.time.Get());
+    _meta->Common().SetRateUsLastShowTime(_meta->Time().Get().Timestamp());
     _meta->Save();
 }
 

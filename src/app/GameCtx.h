@@ -4,7 +4,6 @@
 #include "app/GameProgressSaveService.h"
 #include "app/ICloudSaveService.h"
 #include "app/IGameCtx.h"
-#include "app/ProfileFacts.h"
 #include "app/WaitSys.h"
 #include "app/sdk/SocialService.h"
 #include "framework/fsm/AFsmNodeCtx.h"
@@ -110,7 +109,6 @@ private:
     framework::Ref<AdsSys> _ads;  // null when the rules don't say whose ads
     framework::ReadOnlyProperty<bool> _adsAvailable = framework::ReactiveProperty<bool>();
     framework::Ref<StandInMetaContext> _meta;
-    ProfileFacts _profile;
     std::unique_ptr<game::ItemsComparerService> _itemsComparer;
     std::unique_ptr<game::ItemGeneratorService> _itemGenerator;
     framework::Ref<framework::SceneLoaderSrv> _sceneLoader;

@@ -52,30 +52,30 @@ NotificationSystemService::NotificationSystemService(PushNotificationService& se
                                                      const framework::ILocalizationService& localization)
     : _service(service), _configuration(configuration), _localization(localization) {}
 
-void NotificationSystemService::Start(ProfileFacts facts) {
+void NotificationSystemService::Start(NotificationFacts facts) {
     _facts = std::move(facts);
     if (_configuration.PushNotifications.PushNotifications.empty()) return;
     PlanDaily();
-    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshSilverChest(); });
-    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshGoldenChest(); });
-    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshObsidianChest(); });
-    _facts.energy.Subscribe(*this, [this](const auto&) { PlanEnergy(); });
-    _facts.maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshTimeReward(); });
+    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshSilverChest(); });
+    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshGoldenChest(); });
+    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshObsidianChest(); });
+    _facts->energy.Subscribe(*this, [this](const auto&) { PlanEnergy(); });
+    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshTimeReward(); });
     PlanAbsence(L_5_DAYS, 5);
     PlanAbsence(L_7_DAYS, 7);
-    _facts.eventsAvailable.Subscribe(*this, [this](bool available) { PlanEvent(available); });
+    _facts->eventsAvailable.Subscribe(*this, [this](bool available) { PlanEvent(available); });
     PlanNewBattlePass();
     PlanEndOfBattlePass();
 }
 
 void NotificationSystemService::RefreshSilverChest() {
-    PlanChest(SILVER_CHEST, _facts.silver, Repeat::Day);
+    PlanChest(SILVER_CHEST, _facts->silver, Repeat::Day);
 }
 void NotificationSystemService::RefreshGoldenChest() {
-    PlanChest(GOLDEN_CHEST, _facts.golden, Repeat::Day);
+    PlanChest(GOLDEN_CHEST, _facts->golden, Repeat::Day);
 }
 void NotificationSystemService::RefreshObsidianChest() {
-    PlanChest(OBSIDIAN_CHEST, _facts.obsidian, Repeat::Week);
+    PlanChest(OBSIDIAN_CHEST, _facts->obsidian, Repeat::Week);
 }
 
 // ---- one reminder ----
@@ -162,11 +162,11 @@ void NotificationSystemService::PlanAbsence(const std::string& kind, int days) {
     });
 }
 
-void NotificationSystemService::PlanChest(const std::string& kind, const ProfileFacts::Chest& chest,
+void NotificationSystemService::PlanChest(const std::string& kind, const NotificationFacts::Chest& chest,
                                           Repeat repeat) {
     constexpr std::int64_t TooFar = 16 * SECONDS_IN_DAY;
     PlanIfEnabled(kind, [this, &chest, repeat](const Row& row) {
-        if (_facts.maximumAvailableRaid.Get() < 1) return;
+        if (_facts->maximumAvailableRaid.Get() < 1) return;
         const std::int64_t left = chest.secondsLeftToFree.Get();
         const std::int64_t delay = chest.free.Get() || left <= 60 ? SECONDS_IN_DAY : left;
         if (delay <= TooFar) QueueNotification(row, Now() + delay, repeat);
@@ -176,7 +176,7 @@ void NotificationSystemService::PlanChest(const std::string& kind, const Profile
 void NotificationSystemService::PlanEnergy() {
     PlanIfEnabled(ENERGY, [this](const Row& row) {
         const auto& constants = _configuration.Constants;
-        const std::int64_t missing = _facts.energy.Get().maximum - _facts.energy.Get().current;
+        const std::int64_t missing = _facts->energy.Get().Maximum - _facts->energy.Get().Current;
         if (missing < constants.MissingEnergyForNotification) return;
         QueueNotification(row, Now() + missing * constants.IdleEnergyTick, Repeat::Day);
     });
@@ -185,11 +185,11 @@ void NotificationSystemService::PlanEnergy() {
 void NotificationSystemService::RefreshTimeReward() {
     PlanIfEnabled(TIME_REWARD, [this](const Row& row) {
         const auto& constants = _configuration.Constants;
-        if (_facts.timeRewardRate.Get() <= 0 ||
-            _facts.maximumAvailableRaid.Get() < constants.TimeRewardUnlocksWithRaid - 1) {
+        if (_facts->timeRewardRate.Get() <= 0 ||
+            _facts->maximumAvailableRaid.Get() < constants.TimeRewardUnlocksWithRaid - 1) {
             return;
         }
-        const std::int64_t missing = constants.TimeRewardMaxDuration - _facts.timeRewardDuration.Get();
+        const std::int64_t missing = constants.TimeRewardMaxDuration - _facts->timeRewardDuration.Get();
         std::int64_t left = engine::Truncate(std::max(1.0f, static_cast<float>(missing)));
         if (left < 3600) left += SECONDS_IN_DAY;
         QueueNotification(row, Now() + left, Repeat::Day);
@@ -204,8 +204,8 @@ void NotificationSystemService::PlanEvent(bool available) {
 
 void NotificationSystemService::PlanNewBattlePass() {
     Plan(NEW_BATTLEPASS, [this](const Row& row) {
-        if (!_facts.battlePassAvailable.Get()) return;
-        const std::int32_t end = _facts.battlePassEnd.Get();
+        if (!_facts->battlePassAvailable.Get()) return;
+        const std::int32_t end = _facts->battlePassEnd;
         const configuration::BattlePassesTable::BattlePass* next = nullptr;
         for (const auto& [name, pass] : _configuration.BattlePass.BattlePass) {
             if (pass.DateStart > end && (!next || pass.DateStart < next->DateStart)) next = &pass;
@@ -218,9 +218,9 @@ void NotificationSystemService::PlanEndOfBattlePass() {
     const char* const kinds[] = {END_BATTLEPASS_1, END_BATTLEPASS_2, END_BATTLEPASS_3};
     for (int days = 3; days >= 1; --days) {
         Plan(kinds[days - 1], [this, days](const Row& row) {
-            if (!_facts.battlePassAvailable.Get()) return;
-            const std::int64_t day = Calendar().DateOf(_facts.battlePassEnd.Get()) - days;
-            const std::int64_t today = Calendar().DateOf(_facts.time.Get());
+            if (!_facts->battlePassAvailable.Get()) return;
+            const std::int64_t day = Calendar().DateOf(_facts->battlePassEnd) - days;
+            const std::int64_t today = Calendar().DateOf(_facts->time.Get().Timestamp());
             const bool isDue = days == 3 ? today < day : today == day;
             if (isDue) QueueNotification(row, StartOfUtcDay(Calendar().TimeOf(day)), Repeat::None);
         });

@@ -1,7 +1,8 @@
 #pragma once
+#include <optional>
 #include <string>
 
-#include "app/ProfileFacts.h"
+#include "app/NotificationFacts.h"
 #include "app/PushNotificationService.h"
 #include "engine/services/INotifications.h"
 #include "framework/lifetime/ADisposable.h"
@@ -25,7 +26,7 @@ public:
                               const framework::ILocalizationService& localization);
 
     // Once the profile has been loaded.
-    void Start(ProfileFacts facts);
+    void Start(NotificationFacts facts);
 
     void RefreshSilverChest();
     void RefreshGoldenChest();
@@ -50,7 +51,7 @@ private:
 
     void PlanDaily();
     void PlanAbsence(const std::string& kind, int days);
-    void PlanChest(const std::string& kind, const ProfileFacts::Chest& chest, Repeat repeat);
+    void PlanChest(const std::string& kind, const NotificationFacts::Chest& chest, Repeat repeat);
     void PlanEnergy();
     void PlanEvent(bool available);
     void PlanNewBattlePass();
@@ -59,7 +60,7 @@ private:
     PushNotificationService& _service;
     const Rules& _configuration;
     const framework::ILocalizationService& _localization;
-    ProfileFacts _facts;
+    std::optional<NotificationFacts> _facts;  // once started
 };
 
 }  // namespace game

@@ -26,7 +26,7 @@ StandInMetaContext::StandInMetaContext(IGameCtx& game, ICloudSaveService&)
                 .Time = _clock.Time(),
                 .Today = _clock.Today(),
                 .AdsAvailable = game.AdsAvailable(),
-                .Loaded = framework::Pending<>(),
+                .Loaded = _loaded,
                 .Save = [this] { Save(); },
                 .CountQuestAction = [](auto, auto) {},
                 .GenerateMaterial = [this] { return _services.Rules.Items.Materials.begin()->first; },
@@ -49,6 +49,7 @@ framework::Promise<std::string> StandInMetaContext::Load() {
         if (change.kind == framework::ChangeKind::Add) Grant(change.value);
     });
     Save();
+    _loaded.Resolve();
     return framework::Promise<std::string>::Resolved(_state->UserId());
 }
 

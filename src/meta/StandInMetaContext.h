@@ -40,6 +40,7 @@ private:
     IGameCtx& _game;
     std::vector<framework::Action> _granted;  // to confirm when they are saved
     GameClock _clock;
+    framework::Pending<> _loaded;
     ProfileServices _services;
     DefaultSnapshotProvider _defaults;
     PersistentStorageSnapshotProvider _snapshots{_defaults};

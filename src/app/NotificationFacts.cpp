@@ -1,0 +1,33 @@
+#include "app/NotificationFacts.h"
+
+#include "meta/IMetaContext.h"
+#include "meta/ReactiveTransforms.h"
+#include "profile/IMetaState.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chests/ChestEntryState.h"
+#include "profile/chests/IChestsState.h"
+#include "profile/currency/IExperienceState.h"
+
+namespace game {
+
+NotificationFacts NotificationFacts::Of(const IMetaContext& meta) {
+    const auto& profile = meta.State();
+    const auto chest = [](const ChestEntryState& state) {
+        return Chest{state.Free(), state.SecondsLeftToFree()};
+    };
+    const auto* season = profile.BattlePass().CurrentBattlePass();
+    return {.time = meta.Time(),
+            .maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
+            .eventsAvailable = meta.Transforms().EventsAvailable(),
+            .energy = profile.Idle().Energy(),
+            .timeRewardRate = profile.Experience().TimeRewardRate(),
+            .timeRewardDuration = profile.Idle().TimeRewardDuration(),
+            .silver = chest(profile.Chests().Silver()),
+            .golden = chest(profile.Chests().Golden()),
+            .obsidian = chest(profile.Chests().Obsidian()),
+            .battlePassAvailable = profile.BattlePass().Available(),
+            .battlePassEnd = season ? season->DateEnd : 0};
+}
+
+}  // namespace game

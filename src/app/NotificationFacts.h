@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+
+#include "framework/reactive/ReactiveProperty.h"
+#include "meta/TimeInfo.h"
+#include "profile/idle/IIdleState.h"
+
+namespace game {
+
+class IMetaContext;
+
+// What the reminders know of the player's profile.
+struct NotificationFacts {
+    template <class T>
+    using Value = framework::ReadOnlyProperty<T>;
+
+    struct Chest {
+        Value<bool> free;  // can be opened for nothing now
+        Value<std::int64_t> secondsLeftToFree;
+    };
+
+    static NotificationFacts Of(const IMetaContext& meta);
+
+    Value<TimeInfo> time;
+    Value<std::int32_t> maximumAvailableRaid;
+    Value<bool> eventsAvailable;
+    Value<EnergyState> energy;
+    Value<float> timeRewardRate;
+    Value<std::int64_t> timeRewardDuration;  // seconds since it was last taken
+    Chest silver, golden, obsidian;
+    Value<bool> battlePassAvailable;
+    std::int32_t battlePassEnd = 0;  // Unix seconds
+};
+
+}  // namespace game
