@@ -4,14 +4,16 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <string_view>
 
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Figure.h"
 #include "engine/render/ParticleEffect.h"
 #include "engine/render/ShadowBlob.h"
 #include "engine/render/Stage.h"
 #include "engine/render/TrailRenderer.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
-#include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
 
 using namespace engine;
 
@@ -68,7 +70,7 @@ SampleRoom::SampleRoom() {
 void SampleRoom::Step(float seconds) {
     _time += seconds;
     for (const Motion& motion : _motions) motion(_time);
-    SceneSystem::Get().Update(seconds);
+    Frame::Current().Step(seconds);
 }
 
 void SampleRoom::PlaceCamera() {
@@ -158,18 +160,13 @@ SampleRoom::Object SampleRoom::Place(const std::string& look, glm::vec3 position
     return object;
 }
 
-SampleRoom::Object SampleRoom::PlaceFigure(const std::string& look, glm::vec3 position, float turn,
-                                           float size) {
-    const Object object = Place(look, position, turn, size * 1.15f);
+SampleRoom::Object SampleRoom::PlaceFigure(const std::string& name, glm::vec3 position, float turn,
+                                           const char* doing) {
+    const Object object = Resources::Current().Load<Template>("templates/" + name)->Instantiate();
+    object->SetPosition(position);
+    object->SetLocalRotation(glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0)));
     object->AddComponent<ShadowBlob>().Size = glm::vec2(1.1f);
-    const Object body = object->Find("Body");
-    const float phase = Chance(position.x, position.z) * 6;
-    const glm::vec3 rest = body->LocalPosition();
-    _motions.push_back([=](float time) {
-        const float breath = std::sin(time * 5 + phase) * 0.04f;
-        body->SetLocalScale({1 - breath * 0.6f, 1 + breath, 1 - breath * 0.6f});
-        body->SetLocalPosition(rest);
-    });
+    object->GetComponentInChildren<Animator>()->SetBool(doing, true);
     return object;
 }
 
@@ -187,34 +184,28 @@ void SampleRoom::PlaceEffect(const std::string& effect, glm::vec3 position, floa
 }
 
 void SampleRoom::PlaceFigures() {
-    const Object hero = PlaceFigure("heroes/tilly", {0.3f, 0, -5.6f}, 4);
+    const Object hero = PlaceFigure("Heroes/tilly", {0.3f, 0, -5.6f}, 4, "Shooting");
     const Object bow = SceneObject::Create("Bow", hero->Find("HandLeft"));
+    bow->SetLocalRotation(glm::angleAxis(glm::radians(-62.0f), glm::vec3(0, 0, 1)));
+    bow->SetLocalScale(glm::vec3(1.45f));
     bow->AddComponent<Figure>().SetLook("looks/weapons/hazel_bow");
-    PlaceEffect("heal", {0.3f, 0.05f, -5.6f});
+    PlaceEffect("ground_light", {0.3f, 0.05f, -5.6f});
+    PlaceFigure("Pets/acorn_mouse", {-1.1f, 0, -6.4f}, 20, "Move");
 
-    PlaceFigure("enemies/cobbleback", {0.2f, 0, 5.8f}, 176, 1.25f);
-    PlaceFigure("enemies/snufflet", {3, 0, 7.4f}, 196);
-    PlaceFigure("enemies/gobblecook", {-2.2f, 0, 1.4f}, 165, 1.1f);
-    PlaceFigure("enemies/waxling", {1.7f, 0, -0.2f}, 195);
-    PlaceFigure("enemies/waxling", {2.8f, 0, 0.8f}, 215, 0.7f);
-    PlaceFigure("enemies/rattlepot", {1.5f, 0, 2.7f}, 190, 1.05f);
-    PlaceFigure("enemies/frostcap", {-3.4f, 0, -1.7f}, 155);
-    PlaceFigure("enemies/emberbug", {3.3f, 0, -4.6f}, 235);
-    PlaceFigure("enemies/thistlet", {-3.2f, 0, 8.1f}, 170, 1.1f);
-    PlaceFigure("enemies/draught", {-3.4f, 0, 4.6f}, 165);
-    PlaceFlyer("enemies/flittermouse", {-1.1f, 0.35f, 3.4f});
-    PlaceFlyer("enemies/bumbler", {3.3f, 0.4f, 4.2f});
-}
-
-void SampleRoom::PlaceFlyer(const std::string& look, glm::vec3 position) {
-    const Object object = PlaceFigure(look, position, 185);
-    const Object left = object->Find("WingLeft"), right = object->Find("WingRight");
-    const glm::quat restLeft = left->LocalRotation(), restRight = right->LocalRotation();
-    _motions.push_back([=](float time) {
-        const float beat = std::sin(time * 14 + position.x) * 0.5f;
-        left->SetLocalRotation(restLeft * glm::angleAxis(-beat, glm::vec3(0, 0, 1)));
-        right->SetLocalRotation(restRight * glm::angleAxis(beat, glm::vec3(0, 0, 1)));
-    });
+    // Some are about to strike.
+    constexpr const char *Walks = "Move", *Strikes = "TriggerCast";
+    PlaceFigure("Enemies/cobbleback", {0.2f, 0, 5.8f}, 176, Strikes);
+    PlaceFigure("Enemies/snufflet", {3, 0, 7.4f}, 196, Walks);
+    PlaceFigure("Enemies/gobblecook", {-2.2f, 0, 1.4f}, 165, Walks);
+    PlaceFigure("Enemies/waxling", {1.7f, 0, -0.2f}, 195, Walks);
+    PlaceFigure("Enemies/waxling", {2.8f, 0, 0.8f}, 215, "");
+    PlaceFigure("Enemies/rattlepot", {1.5f, 0, 2.7f}, 190, Strikes);
+    PlaceFigure("Enemies/frostcap", {-3.4f, 0, -1.7f}, 155, "");
+    PlaceFigure("Enemies/emberbug", {3.3f, 0, -4.6f}, 235, Walks);
+    PlaceFigure("Enemies/thistlet", {-3.2f, 0, 8.1f}, 170, Strikes);
+    PlaceFigure("Enemies/draught", {-3.4f, 0, 4.6f}, 165, Walks);
+    PlaceFigure("Enemies/flittermouse", {-1.1f, 0.35f, 3.4f}, 185, Walks);
+    PlaceFigure("Enemies/bumbler", {3.3f, 0.4f, 4.2f}, 185, Walks);
 }
 
 void SampleRoom::PlaceShots() {

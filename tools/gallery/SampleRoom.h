@@ -24,8 +24,8 @@ private:
     void PlaceFigures();
     void PlaceShots();
     Object Place(const std::string& look, glm::vec3 position, float turn = 0, float size = 1);
-    Object PlaceFigure(const std::string& look, glm::vec3 position, float turn, float size = 1);
-    void PlaceFlyer(const std::string& look, glm::vec3 position);
+    // A template, and the parameter of its animator that is set.
+    Object PlaceFigure(const std::string& name, glm::vec3 position, float turn, const char* doing);
     void PlaceEffect(const std::string& effect, glm::vec3 position, float startTime = 0);
 
     std::vector<Motion> _motions;

@@ -77,7 +77,7 @@ Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
     MeshBuilder floor;
     floor.brush.place = glm::translate(glm::mat4(1), {0, -0.02f, 0});
     for (int x = -30; x < 30; ++x) {
-        for (int z = -60; z < 60; ++z) {
+        for (int z = -160; z < 160; ++z) {
             floor.brush.colour =
                 (x + z) % 2 ? glm::vec4(0.42f, 0.66f, 0.34f, 1) : glm::vec4(0.46f, 0.70f, 0.36f, 1);
             floor.Quad({x, 0, z}, {x, 0, z + 1}, {x + 1, 0, z + 1}, {x + 1, 0, z});
@@ -226,6 +226,9 @@ void DrawSprites(const std::string& file, std::span<char*> beginnings) {
     Sheet sheet({columns, (count + columns - 1) / columns}, {1.6f, 1.8f}, 100);
     const auto canvas = SceneObject::Create("Pictures");
     canvas->AddComponent<Canvas>().SetOrder(-1);
+    const auto ground = SceneObject::Create("Ground", &*canvas);
+    ground->AddComponent<RectTransform>().SetAnchors({{0, 0}, {1, 1}});
+    ground->AddComponent<Picture>().SetTint({0.16f, 0.22f, 0.48f, 1});
     const float unit = 1 / UiSystem::Get().PixelsPerUnit();
     for (int i = 0; i < count; ++i) {
         const auto object = SceneObject::Create(names[i], &*canvas);
