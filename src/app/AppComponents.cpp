@@ -4,6 +4,7 @@
 #include "app/RootView.h"
 #include "app/sdk/ReferralCallbacks.h"
 #include "engine/scene/ComponentTypes.h"
+#include "level/LevelComponents.h"
 #include "ui/shell/AppearDialogAnimator.h"
 #include "ui/shell/MainMenuSceneView.h"
 #include "ui/shell/Spin.h"
@@ -21,6 +22,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
     ComponentTypes::Add<RootView>("RootView");
     ComponentTypes::Add<Spin>("Spin");
+    RegisterLevelComponents();
 }
 
 }  // namespace game

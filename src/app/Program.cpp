@@ -3,6 +3,7 @@
 #include "app/AlertWindow.h"
 #include "app/AppComponents.h"
 #include "app/Root.h"
+#include "configuration/constants/Layers.h"
 #include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
@@ -25,6 +26,7 @@ constexpr const char* FirstScene = "scenes/Start";
 void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
+        configuration::Constants::Layers::SetNames();
         framework::RegisterViews();
         engine::RegisterVisuals();
         RegisterAppComponents();

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Figure.h"
 #include "engine/render/ParticleEffect.h"
+#include "engine/render/SceneLight.h"
 #include "engine/render/ShadowBlob.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/TrailRenderer.h"
@@ -13,6 +14,7 @@ namespace engine {
 DESCRIBE(Camera, Orthographic, OrthographicSize, FieldOfView, Near, Far, Depth, Background, Viewport, Post)
 DESCRIBE(ParticleEffect, PlayOnEnabled, SortingOrder)
 DESCRIBE(Figure, Surface, ThrowsShadow, SortingOrder)
+DESCRIBE(SceneLight, Key, Sky, Ground, ToKey, Fog, FogTop, FogBottom)
 DESCRIBE(ShadowBlob, Size, Strength)
 DESCRIBE(SpriteRenderer, Size, Colour, FacesCamera, SortingOrder)
 DESCRIBE(TrailRenderer, Emitting, Time, Width, Colour, EndColour, Additive, SortingOrder)
@@ -24,6 +26,7 @@ void RegisterVisuals() {
     ComponentTypes::Add<ParticleEffect>("ParticleEffect")
         .Attribute<std::string>(
             "effect", [](ParticleEffect& effect, const std::string& path) { effect.SetEffect(path); });
+    ComponentTypes::Add<SceneLight>("SceneLight");
     ComponentTypes::Add<ShadowBlob>("ShadowBlob");
     ComponentTypes::Add<SpriteRenderer>("SpriteRenderer")
         .Attribute<std::string>(

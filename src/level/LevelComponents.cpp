@@ -1,0 +1,30 @@
+#include "level/LevelComponents.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "level/layout/LevelBlockMetaData.h"
+#include "level/layout/LevelSetObjectsConfig.h"
+#include "level/traps/FlamethrowerView.h"
+#include "level/traps/PortalView.h"
+#include "level/traps/SawView.h"
+#include "level/triggers/LevelGatesView.h"
+
+namespace game {
+
+DESCRIBE(LevelBlockMetaData, Kind, Width, Length, Share, Turn, On)
+DESCRIBE(LevelGridPivot, SceneName, CellScale, GridOffset)
+DESCRIBE(TriggerHandler, Damage)
+
+void RegisterLevelComponents() {
+    using engine::ComponentTypes;
+    ComponentTypes::Add<CarvedNumber>("CarvedNumber");
+    ComponentTypes::Add<FlamethrowerView>("FlamethrowerView");
+    ComponentTypes::Add<LevelBlockMetaData>("LevelBlockMetaData");
+    ComponentTypes::Add<LevelFinalTriggerHandler>("LevelFinalTriggerHandler");
+    ComponentTypes::Add<LevelGatesView>("LevelGatesView");
+    ComponentTypes::Add<LevelGridPivot>("LevelGridPivot");
+    ComponentTypes::Add<PortalView>("PortalView");
+    ComponentTypes::Add<SawView>("SawView");
+    ComponentTypes::Add<TriggerHandler>("TriggerHandler");
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Describe.h"
+#include "engine/render/ParticleEffect.h"
+#include "engine/scene/HandleInfo.h"
+#include "level/triggers/TriggerHandler.h"
+
+namespace game {
+
+// One of two pads that carry the hero to each other.
+class PortalView : public TriggerHandler {
+public:
+    std::int32_t Group = 0;  // both have the same
+    engine::Handle<engine::ParticleEffect> ParticleSystem;
+};
+DESCRIBE(PortalView, Group, ParticleSystem)
+
+}  // namespace game

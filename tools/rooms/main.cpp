@@ -1,0 +1,107 @@
+// Looks at the rooms in content/layouts, in the project's folder:
+//     rooms check                         tells what is wrong with them
+//     rooms picture OUT.png ROOM…         one room as a phone shows it, or a sheet of several
+//         [--size 1080x1920] [--open] [--hero METRES]    from where the hero starts
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+
+#include "RoomCheck.h"
+#include "RoomPhoto.h"
+#include "configuration/constants/Layers.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/GameError.h"
+#include "engine/core/Text.h"
+#include "engine/physics/ColliderTypes.h"
+#include "engine/render/Png.h"
+#include "engine/render/RenderComponents.h"
+#include "engine/scene/Resources.h"
+#include "level/LevelComponents.h"
+
+namespace {
+
+constexpr int SheetColumns = 8;
+constexpr glm::ivec2 SheetCell{360, 500};
+
+int CheckAll(const engine::ContentFolder& folder) {
+    const engine::Frame frame;
+    int faults = 0;
+    for (const std::string& file : folder.List("layouts", ".txt")) {
+        const std::string name = file.substr(file.find('/') + 1, file.rfind('.') - file.find('/') - 1);
+        for (const std::string& fault : CheckRoom(name)) {
+            std::fprintf(stderr, "%s\n", fault.c_str());
+            ++faults;
+        }
+    }
+    return faults ? 1 : 0;
+}
+
+void Copy(const engine::Image& from, engine::Image& to, glm::ivec2 at) {
+    for (int row = 0; row < from.height; ++row) {
+        std::memcpy(&to.pixels[std::size_t((at.y + row) * to.width + at.x) * 4],
+                    &from.pixels[std::size_t(row * from.width) * 4], std::size_t(from.width) * 4);
+    }
+}
+
+void TakePictures(const std::string& file, const std::vector<std::string>& rooms, glm::ivec2 size,
+                  RoomPhoto::Options options) {
+    if (rooms.size() == 1) {
+        engine::WritePng(file, RoomPhoto(size).Take(rooms[0], options));
+        return;
+    }
+    options.Whole = true;
+    RoomPhoto photo(SheetCell);
+    const int columns = std::min(SheetColumns, int(rooms.size()));
+    const int rows = (int(rooms.size()) + columns - 1) / columns;
+    engine::Image sheet{SheetCell.x * columns, SheetCell.y * rows, {}};
+    sheet.pixels.assign(std::size_t(sheet.width * sheet.height) * 4, 255);
+    for (int i = 0; i < int(rooms.size()); ++i) {
+        Copy(photo.Take(rooms[std::size_t(i)], options), sheet,
+             SheetCell * glm::ivec2(i % columns, i / columns));
+    }
+    engine::WritePng(file, sheet);
+}
+
+int Run(int count, char** words) {
+    const std::string task = count > 1 ? words[1] : "";
+    configuration::Constants::Layers::SetNames();
+    engine::RegisterVisuals();
+    engine::AddColliderTypes();
+    engine::AddAnimationTypes();
+    game::RegisterLevelComponents();
+    const engine::Resources resources{engine::ContentFolder("content")};
+    if (task == "check") return CheckAll(resources.Folder());
+
+    std::vector<std::string> rooms;
+    glm::ivec2 size(1080, 1920);
+    RoomPhoto::Options options;
+    for (int i = 3; i < count; ++i) {
+        const std::string word = words[i];
+        if (word == "--open") {
+            options.Opened = true;
+        } else if (word == "--size" && i + 1 < count) {
+            std::sscanf(words[++i], "%dx%d", &size.x, &size.y);
+        } else if (word == "--hero" && i + 1 < count) {
+            options.HeroAt = float(std::atof(words[++i]));
+        } else {
+            rooms.push_back(word);
+        }
+    }
+    if (task != "picture" || rooms.empty() || size.x < 1 || size.y < 1) {
+        std::fputs("rooms check | rooms picture OUT.png ROOM…\n", stderr);
+        return 2;
+    }
+    TakePictures(words[2], rooms, size, options);
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    try {
+        return Run(count, words);
+    } catch (const engine::GameError& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
