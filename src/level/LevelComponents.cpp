@@ -25,6 +25,8 @@ void RegisterLevelComponents() {
     ComponentTypes::Add<PortalView>("PortalView");
     ComponentTypes::Add<SawView>("SawView");
     ComponentTypes::Add<TriggerHandler>("TriggerHandler");
+    ComponentTypes::AddElement("piece", {"LevelBlockMetaData", "Figure"});
+    ComponentTypes::AddElement("solid-piece", {"LevelBlockMetaData", "Figure", "BoxCollider"});
 }
 
 }  // namespace game

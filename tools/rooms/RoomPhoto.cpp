@@ -70,6 +70,7 @@ Image RoomPhoto::Take(const std::string& name, const Options& options) {
         if (!view) return;
         view->Opened->SetActive(options.Opened);
         view->Closed->SetActive(!options.Opened);
+        if (view->BossGate) view->BossGate->SetActive(options.Boss);
         if (view->LevelNumber) view->LevelNumber->SetText("12");
     };
     handlers.LocalBounds = [&](const Bounds& found) { bounds = found; };
@@ -82,7 +83,7 @@ Image RoomPhoto::Take(const std::string& name, const Options& options) {
     if (options.Whole) {
         PlaceCamera(*room, bounds.Center() + glm::vec3(0, 0, 0.4f), bounds.Size().z * 0.79f + 1.6f);
     } else {
-        PlaceCamera(*room, hero, SeenWidth / aspect);
+        PlaceCamera(*room, {0, 0, hero.z}, SeenWidth / aspect);
     }
     for (int i = 0; i < 90; ++i) _frame.Step(1 / 30.0f);
     _renderer.BeginFrame();

@@ -1,7 +1,7 @@
 // Looks at the rooms in content/layouts, in the project's folder:
 //     rooms check                         tells what is wrong with them
 //     rooms picture OUT.png ROOM…         one room as a phone shows it, or a sheet of several
-//         [--size 1080x1920] [--open] [--hero METRES]    from where the hero starts
+//         [--size 1080x1920] [--open] [--boss] [--hero METRES]    from where the hero starts
 #include <cmath>
 #include <cstdio>
 #include <cstring>
@@ -79,6 +79,8 @@ int Run(int count, char** words) {
         const std::string word = words[i];
         if (word == "--open") {
             options.Opened = true;
+        } else if (word == "--boss") {
+            options.Boss = true;
         } else if (word == "--size" && i + 1 < count) {
             std::sscanf(words[++i], "%dx%d", &size.x, &size.y);
         } else if (word == "--hero" && i + 1 < count) {

@@ -14,7 +14,7 @@ using Kind = LevelObjectKind;
 
 constexpr const char* TilesFolder = "layouts/tiles";
 constexpr double DecorChance = 0.16;  // of a bare cell to get something small
-constexpr double LilyChance = 0.3;
+constexpr double WaterDecorChance = 0.6;
 constexpr int BlockSize = 3;  // cells along each side of a piece of countryside
 // How many cells of countryside the tallest screen shows beyond the hero, who may stand at the border.
 constexpr int SightBeyond = 21;
@@ -118,8 +118,6 @@ void RoomBuilder::BuildCell(IntCoord cell) {
             return Place(Kind::DecorPathEnd, cell);
         case 'x':
             return Place(Kind::Spikes, cell);
-        case 'G':
-            return Place(Kind::Gates, cell);
         case '^':
             return Place("Flamethrower", cell, 0);
         case '>':
@@ -131,7 +129,9 @@ void RoomBuilder::BuildCell(IntCoord cell) {
         case 'p':
         case 'q':
             return Place(letter == 'p' ? "PortalP" : "PortalQ", cell);
-        default:
+        default:  // a place for somebody, who may stand on the road
+            if (_picture.At(cell + IntCoord{0, 1}) == ':' || _picture.At(cell + IntCoord{0, -1}) == ':')
+                Place(Kind::DecorPathPart, cell);
             break;
     }
 }
@@ -139,10 +139,11 @@ void RoomBuilder::BuildCell(IntCoord cell) {
 void RoomBuilder::BuildWater(IntCoord cell) {
     if (_picture.At(cell) == '=') {
         const bool across = !IsWater(cell + IntCoord{1, 0}) || !IsWater(cell + IntCoord{-1, 0});
-        return Place(Kind::WaterBridge, cell, across ? 90 : 0);
+        Place(Kind::WaterBridge, cell, across ? 90 : 0);
+    } else {
+        Place(Kind::Water, cell);
+        if (Chance(cell, -2) < WaterDecorChance) Place(Kind::WaterDecor, cell);
     }
-    Place(Kind::Water, cell);
-    if (Chance(cell, -2) < LilyChance) Place(Kind::WaterDecor, cell);
     for (const auto [step, angle] : Sides) {
         const IntCoord right{step.Y, -step.X};
         if (!IsWater(cell + step)) {
@@ -167,10 +168,16 @@ void RoomBuilder::BuildSaws() {
 void RoomBuilder::BuildBorder() {
     const IntCoord min = _picture.Min() + IntCoord{-1, -1}, max = _picture.Max() + IntCoord{1, 1};
     const int gates = _picture.Find('G').X, entrance = _room->PlayerPoint.X;
+    for (int y = min.Y; y <= max.Y; ++y) {
+        for (int x = min.X; x <= max.X; ++x) {
+            if (_picture.At({x, y}) == RoomPicture::Outside) Place(Kind::Floor, {x, y});
+        }
+    }
     for (int x = min.X + 1; x < max.X; ++x) {
         if (std::abs(x - gates) > 1) Place(Kind::BackroundTop, {x, max.Y});
         Place(x == entrance ? Kind::DecorPathCorner : Kind::BackgroundBottom, {x, min.Y});
     }
+    Place(Kind::Gates, {gates, max.Y - 1});
     for (int y = min.Y + 1; y < max.Y; ++y) {
         Place(Kind::BorderSide, {min.X, y});
         Place(Kind::BorderSide, {max.X, y}, 180);
