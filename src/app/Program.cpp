@@ -27,6 +27,7 @@ void PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
         configuration::Constants::Layers::SetNames();
+        configuration::Constants::Layers::SetCollisions();
         framework::RegisterViews();
         engine::RegisterVisuals();
         RegisterAppComponents();

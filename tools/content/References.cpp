@@ -213,7 +213,6 @@ public:
                 for (const Sheet::Row& row : sheet->Rows) CheckCell(*sheet, row, reference, row.Name);
             }
         }
-        _things.ReportPending();
     }
 
 private:

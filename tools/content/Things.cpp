@@ -1,20 +1,15 @@
 #include "Things.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "configuration/parser/CellText.h"
 #include "engine/core/IRandom.h"
-#include "engine/core/Text.h"
-#include "engine/storage/Files.h"
 
 using configuration::NormalizeName;
 using configuration::UIViewConfiguration;
 using configuration::ViewConfiguration;
 
 namespace {
-
-constexpr const char* PendingFile = "tools/content/PENDING.txt";
 
 struct ThingKind {
     std::string_view Name;
@@ -103,12 +98,6 @@ const ThingKind* FindKind(std::string_view name) {
 
 }  // namespace
 
-Things::Things(Content& content) : _content(content) {
-    const std::string file = engine::ReadFile(PendingFile).value_or("");
-    for (const std::string_view line : configuration::Pieces(file, "\n"))
-        _pending.emplace(engine::Trim(line));
-}
-
 bool Things::IsKind(std::string_view kind) {
     return FindKind(kind) != nullptr;
 }
@@ -116,18 +105,5 @@ bool Things::IsKind(std::string_view kind) {
 std::string Things::Fault(std::string_view kindName, const std::string& name) {
     const ThingKind& kind = *FindKind(kindName);
     if (name == "none" || kind.Exists(_content, name)) return "";
-    const std::string key = std::string(kindName) + " " + name;
-    if (_pending.contains(key)) {
-        _needed.insert(key);
-        return "";
-    }
     return "is no " + std::string(kindName) + "; allowed: one of content/" + kind.Place;
-}
-
-void Things::ReportPending() const {
-    if (_pending.empty()) return;
-    std::printf("%zu names wait for what they mean (%s)", _needed.size(), PendingFile);
-    if (const std::size_t done = _pending.size() - _needed.size())
-        std::printf("; %zu lines there can go", done);
-    std::printf("\n");
 }

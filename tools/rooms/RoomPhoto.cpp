@@ -77,7 +77,7 @@ Image RoomPhoto::Take(const std::string& name, const Options& options) {
     Resources::Current()
         .Load<game::LevelObjectsConfig>("layouts/" + name)
         ->SpawnLevelObjects(*room, handlers);
-    PlaceFigure(*room, "heroes/default", hero, 4);
+    PlaceFigure(*room, "heroes/tilly", hero, 4);
 
     const float aspect = float(_context.Size().x) / float(_context.Size().y);
     if (options.Whole) {

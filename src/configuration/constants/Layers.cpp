@@ -5,6 +5,7 @@
 
 #include "engine/core/GameError.h"
 #include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
 
 namespace configuration::Constants::Layers {
 namespace {
@@ -31,6 +32,12 @@ const Kind& KindOf(EnemyType type) {
 
 void SetNames() {
     engine::Layers::SetNames({Names.begin(), Names.end()});
+}
+
+void SetCollisions() {
+    for (int layer = 0; layer < engine::Layers::Count; ++layer) {
+        engine::Physics::Get().SetCollides(LayerIgnore, layer, MaskPlayer >> layer & 1);
+    }
 }
 
 int GetEnemyLayerByType(EnemyType type) {

@@ -18,6 +18,9 @@ inline constexpr std::array<std::string_view, 16> Names{
 
 // Tells the engine the names, which content files use. To be called once, before anything is loaded.
 void SetNames();
+// What only the hero shall set off, such as traps, lies on the layer "Ignore Raycast". To be called once,
+// too.
+void SetCollisions();
 
 consteval int Find(std::string_view name) {
     for (std::size_t i = 0; i < Names.size(); ++i) {
