@@ -46,7 +46,7 @@ void LadderPacksState::Update() {
     if (today != _today) {
         _today = today;
         if (today.Date < _first || today.Date >= _end) StartPeriod();
-        _resetsAt = _services.Calendar.TimeOf(_end);
+        _resetsAt = _services.Calendar.TimeOf(_end);  // the player may have changed the time zone
     }
     _remain.Set(_resetsAt - now);
 }
@@ -61,6 +61,7 @@ void LadderPacksState::StartPeriod() {
     if (passed < 0) passed += DurationOf(ladder);
     _first = today - passed;
     _end = ladder ? _first + DurationOf(ladder) : _first;  // without a ladder it is over at once
+    _resetsAt = _services.Calendar.TimeOf(_end);
 
     const auto* found = ladder ? rules.LadderLookup.Find(ladder->Name) : nullptr;
     auto rows = found ? *found : Rows();
@@ -101,7 +102,7 @@ void LadderPacksState::SetPurchasedStatus(const std::string& packName, bool stat
     for (const auto& pack : _packs) {
         if (pack->Configuration().Name != packName) continue;
         pack->_purchased.Set(status);
-        if (status && pack->Configuration().IsFree) _taken.Add(packName, _today.Date);
+        if (status && pack->Configuration().IsFree) _taken.Add(packName, _services.Today.Get().Date);
         return RefreshSteps();
     }
 }
@@ -148,6 +149,7 @@ bool LadderPacksState::RestorePacks(const LadderPacksSnapshot& snapshot) {
     _ladder.Set(ladder);
     _first = end - DurationOf(ladder);
     _end = end;
+    _resetsAt = snapshot.ResetsIn;
     Show(rows);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         if (snapshot.Entries[i].Purchased) _packs[i]->_purchased.Set(true);
