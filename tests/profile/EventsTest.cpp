@@ -55,7 +55,8 @@ TEST(EventsTest, AloneAnEventIsAlwaysOpen) {
 
     for (const char* chapter : {"forest", "cave"}) {
         EXPECT_FALSE(events[1]->Unlocked().Get());
-        profile->ChaptersProgression->UpdateProgression(chapter, 3, true, configuration::GameDifficulty::Normal);
+        profile->ChaptersProgression->UpdateProgression(chapter, 3, true,
+                                                        configuration::GameDifficulty::Normal);
     }
     EXPECT_TRUE(events[1]->Unlocked().Get());
     EXPECT_FALSE(events[0]->Active().Get()) << "now both keep their times";
@@ -129,7 +130,8 @@ TEST_F(ExpeditionsTest, ThePotFillsByTheHour) {
     _profile.Advance(3500);
     EXPECT_EQ(expeditions.CommonTotal().Get(), 120);
     EXPECT_TRUE(expeditions.CommonUnlocked().Get());
-    _profile->ChaptersProgression->UpdateProgression("forest", 3, true, configuration::GameDifficulty::Normal);
+    _profile->ChaptersProgression->UpdateProgression("forest", 3, true,
+                                                     configuration::GameDifficulty::Normal);
     _profile.Advance(3600);
     EXPECT_EQ(expeditions.CommonTotal().Get(), 140 + 140) << "both hours by the new rate";
     _profile.Advance(10 * Hour);

@@ -21,8 +21,8 @@ protected:
     }
     bool DailyPackIsFree() { return !_profile->DailyPacks->Daily().Current()[0]->Purchased.Get(); }
     void TakeDailyPack() {
-        _profile->DailyPacks->SetPurchasedStatus(_profile->DailyPacks->Daily().Current()[0]->Configuration.Name,
-                                                 true);
+        _profile->DailyPacks->SetPurchasedStatus(
+            _profile->DailyPacks->Daily().Current()[0]->Configuration.Name, true);
     }
     std::string Ladder() {  // of each pack: + to be bought, - bought, . still closed
         std::string text;

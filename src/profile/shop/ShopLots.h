@@ -64,6 +64,7 @@ private:
     friend class ShopState;
 
     const Row& _row;
+    framework::ReadOnlyProperty<bool> _reached = framework::ReactiveProperty<bool>();  // by the chapters
     framework::ReactiveProperty<bool> _open;
     framework::ReactiveProperty<bool> _purchased;
     framework::ReactiveProperty<bool> _activated;

@@ -84,30 +84,25 @@ void ShopState::FollowChapters(ShopOffer& offer, const IChaptersProgressionState
     const Flag always = framework::ReactiveProperty<bool>(true);
     const Flag never = framework::ReactiveProperty<bool>(false);
     const auto& row = offer.Configuration();
-    const Flag enabled = row.Condition ? WatchChapter(*row.Condition, chapters).value_or(never) : always;
-    const Flag disabled =
-        row.DisableCondition ? WatchChapter(*row.DisableCondition, chapters).value_or(never) : never;
-
-    const auto update = [this, &offer, enabled, disabled](bool) {
-        offer._open.Set(IsOpen(offer, enabled.Get() && !disabled.Get()));
-    };
+    offer._reached =
+        Derive([](bool enabled, bool disabled) { return enabled && !disabled; },
+               row.Condition ? WatchChapter(*row.Condition, chapters).value_or(never) : always,
+               row.DisableCondition ? WatchChapter(*row.DisableCondition, chapters).value_or(never) : never);
     offer.Available().Subscribe(*this, [&offer](bool available) {
         if (available) offer._activated.Set(true);
     });
-    enabled.Subscribe(*this, update);
-    disabled.SubscribeChanges(*this, update);
+    offer._reached.Subscribe(*this, [this, &offer](bool) { offer._open.Set(IsOpen(offer)); });
 }
 
-bool ShopState::IsOpen(const ShopOffer& offer, bool byChapters) const {
-    if (!byChapters) return false;
+// The first offer of a group to be available keeps out the others, whatever the player's cohort becomes.
+bool ShopState::IsOpen(const ShopOffer& offer) const {
     const auto& row = offer.Configuration();
-    bool known = false;
-    for (const auto& other : _offers) {
-        if (!other->Activated().Get() || other->Configuration().Group != row.Group) continue;
-        if (other.get() != &offer) return false;
-        known = true;
-    }
-    return known || _cohort.Get() == row.Cohort;
+    if (!offer._reached.Get()) return false;
+    const bool isKeptOut = std::ranges::any_of(_offers, [&](auto& other) {
+        return other.get() != &offer && other->Activated().Get() && other->Configuration().Group == row.Group;
+    });
+    const bool isKnown = offer.Activated().Get();
+    return !isKeptOut && (isKnown || _cohort.Get() == row.Cohort);
 }
 
 ShopState::Purchasable ShopState::GetPurchasableByProductId(const std::string& productId) const {
@@ -183,6 +178,7 @@ void ShopState::Restore(const ShopSnapshot* snapshot) {
             offer->_activated.Set(entry.Activated);
         }
     }
+    for (const auto& offer : _offers) offer->_open.Set(IsOpen(*offer));
     for (const auto& lot : _hard) {
         lot->_timesPurchased = 0;
         for (const auto& entry : saved.Hard) {

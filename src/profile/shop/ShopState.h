@@ -49,7 +49,7 @@ private:
     using Condition = std::optional<configuration::RaidsTable::Raid::ModeCondition>;
 
     void FollowChapters(ShopOffer& offer, const IChaptersProgressionState& chapters);
-    bool IsOpen(const ShopOffer& offer, bool byChapters) const;
+    bool IsOpen(const ShopOffer& offer) const;
     void UpdatePotionLots(int32_t maximumRaid);
     void AdjustHardLotsX2();
 
