@@ -64,6 +64,7 @@ public:
 
     // The clock is wrong for a while.
     void SetClockWrong() {
+        _clockWasWrong = true;
         const int64_t right = _profile.Now();
         const int64_t wrong = (Pick(2) ? 1 : -1) * Pick(3 * 365) * Day;
         _profile.Advance(wrong);
@@ -88,10 +89,18 @@ private:
 
     void Restart() {
         ++Restarts;
-        const std::string before = _profile.Saved();
+        // Only a start notices that another season has begun.
+        if (_clockWasWrong || _profile->BattlePass->EndsIn().Get() == 0) _profile.Restart();
+        const MetaSnapshot before = _profile->Store();
         _profile.Restart();
-        ASSERT_EQ(_profile.Saved(), before)
-            << "after " << Restarts << " restarts, at " << _profile.Calendar.ToText(_profile.Now());
+        const MetaSnapshot after = _profile->Store();
+        for (const auto& part : engine::TypeOf<MetaSnapshot>().As<engine::RecordInfo>().members) {
+            const auto text = [&part](const MetaSnapshot& of) {
+                return engine::ToText(part.In(&of), part.type());
+            };
+            EXPECT_EQ(text(after), text(before)) << part.name << " changed by restart " << Restarts << ", at "
+                                                 << _profile.Calendar.ToText(_profile.Now());
+        }
     }
 
     void TakeFreePacks() {
@@ -110,14 +119,14 @@ private:
         for (const auto& pack : std::vector(_profile->LadderPacks->Packs().Items())) {
             if (!pack->Available().Get() || pack->Locked().Get() || pack->Purchased().Get()) continue;
             const std::string name = pack->Configuration().Name;
-            take(name, _profile.Now() + _profile->LadderPacks->ResetsIn().Get());
+            if (pack->Configuration().IsFree) take(name, _profile.Now() + _profile->LadderPacks->ResetsIn().Get());
             _profile->LadderPacks->SetPurchasedStatus(name, true);
         }
     }
 
     void Act() {
         MetaState& state = *_profile.operator->();
-        HeroState& hero = *state.Heroes->Heroes()[static_cast<std::size_t>(Pick(3))];
+        HeroState& hero = *state.Heroes->Find(Any(state.Heroes->Heroes()).Name());
         switch (Pick(28)) {
             case 0:
                 return Earn(Pick(1000));
@@ -269,6 +278,7 @@ private:
     }
 
     engine::Random _random;
+    bool _clockWasWrong = false;
     TestProfile _profile;
     int32_t _coins = _profile->Currency->Soft().Get();
     std::size_t _items = _profile->Equipment->Items().size();

@@ -94,6 +94,7 @@ void EventsState::Restore(const EventsSnapshot* snapshot) {
             if (entry != saved.end() && entry->StartedTimestamp >= event->_startedTimestamp) {
                 event->_handledBonusAttempts = entry->HandledBonusAttempts;
                 event->SetAttempts(entry->AttemptsLeft);
+                if (!event->_open.Get()) event->_startedTimestamp = entry->StartedTimestamp;
             }
         }
         event->UpdateBonusAttempts(_bonusAttempts.Get());

@@ -270,8 +270,9 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
     const auto& shown = snapshot->CurrentSteps;
     if (shown && !shown->empty()) {
         Clear(_currentSteps);
-        for (const auto& [name, step] : _services.Rules.DailyQuests.DailyQuestSteps) {
-            if (std::ranges::find(*shown, name) != shown->end()) _currentSteps.Add(&step);
+        for (const std::string& name : *shown) {
+            if (const Step* step = _services.Rules.DailyQuests.DailyQuestSteps.Find(name))
+                _currentSteps.Add(step);
         }
     }
     for (std::size_t i = 0; i < parameters; ++i) _counters[i].Set(snapshot->*Counters[i]);
