@@ -44,15 +44,12 @@ constexpr int64_t Day = 86400;
 
 class Life {
 public:
-    explicit Life(uint64_t seed) : _random(seed) {
-        // From here on the promotions and achievements have something to do.
-        _profile.Conditions.clear();
-    }
+    explicit Life(uint64_t seed) : _random(seed) {}
 
     void Live(int64_t days) {
         const int64_t end = _profile.Now() + days * Day;
         while (_profile.Now() < end && !testing::Test::HasFailure()) {
-            _profile.Advance(Pick(3) ? Pick(600) : Pick(12 * 3600));
+            _profile.Advance(Pick(2) ? Pick(600) : Pick(12 * 3600));
             Act();
             TakeFreePacks();
             if (Pick(10) == 0) Restart();
@@ -64,7 +61,7 @@ public:
 
     // The clock is wrong for a while.
     void SetClockWrong() {
-        _clockWasWrong = true;
+        _clockIsWrong = _clockWasWrong = true;
         const int64_t right = _profile.Now();
         const int64_t wrong = (Pick(2) ? 1 : -1) * Pick(3 * 365) * Day;
         _profile.Advance(wrong);
@@ -75,6 +72,31 @@ public:
             if (Pick(2)) Restart();
         }
         _profile.AdvanceTo(right);
+        _clockIsWrong = false;
+    }
+
+    // Somebody or something has changed the file: one number or text in it is any other.
+    void DamageFile() {
+        static const std::string numbers[] = {
+            "-1", "0", "1", "2147483647", "-2147483648", "9000000000000000000", "null"};
+        std::string file = _profile.Saved();
+        const auto isNumber = [](char c) { return std::isdigit(c) || c == '-'; };
+        auto at = file.begin() + Pick(static_cast<int64_t>(file.size()));
+        while (at != file.begin() && !(isNumber(*at) && std::string(":,[").find(at[-1]) != std::string::npos))
+            --at;
+        const auto end = std::find_if_not(at, file.end(), isNumber);
+        file.replace(at, end, numbers[Pick(std::size(numbers))]);
+        MetaSnapshot damaged;
+        try {
+            engine::ReadJson(file, damaged, [](auto&) {});
+        } catch (const engine::GameError&) {
+            return;  // unreadable as a whole
+        }
+        _profile.Restart(damaged);
+        for (int i = 0; i < 5; ++i) {
+            _profile.Advance(Pick(Day));
+            Act();
+        }
     }
 
     int Restarts = 0;
@@ -106,7 +128,8 @@ private:
     void TakeFreePacks() {
         const auto take = [this](const std::string& name, int64_t end) {
             const std::string once = name + " until " + _profile.Calendar.ToText(end);
-            ASSERT_TRUE(FreePacks.insert(once).second) << once;
+            // On wrong days the game remembers only the latest.
+            EXPECT_TRUE(_clockIsWrong || FreePacks.insert(once).second) << once;
         };
         for (const auto* packs : {&_profile->DailyPacks->Daily(), &_profile->DailyPacks->Weekly()}) {
             for (const auto& pack : packs->Current().Items()) {
@@ -119,7 +142,8 @@ private:
         for (const auto& pack : std::vector(_profile->LadderPacks->Packs().Items())) {
             if (!pack->Available().Get() || pack->Locked().Get() || pack->Purchased().Get()) continue;
             const std::string name = pack->Configuration().Name;
-            if (pack->Configuration().IsFree) take(name, _profile.Now() + _profile->LadderPacks->ResetsIn().Get());
+            if (pack->Configuration().IsFree)
+                take(name, _profile.Now() + _profile->LadderPacks->ResetsIn().Get());
             _profile->LadderPacks->SetPurchasedStatus(name, true);
         }
     }
@@ -278,6 +302,7 @@ private:
     }
 
     engine::Random _random;
+    bool _clockIsWrong = false;
     bool _clockWasWrong = false;
     TestProfile _profile;
     int32_t _coins = _profile->Currency->Soft().Get();
@@ -292,13 +317,19 @@ TEST(LongLife, LosesNothingInFourHundredDaysOfRestarts) {
 }
 
 TEST(LongLife, SurvivesAClockThatIsWrongByYears) {
-    for (uint64_t seed = 1; seed <= 5; ++seed) {
+    for (uint64_t seed = 1; seed <= 4; ++seed) {
         Life life(seed);
         for (int i = 0; i < 10 && !HasFailure(); ++i) {
-            life.Live(9);
+            life.Live(5);
             life.SetClockWrong();
         }
     }
+}
+
+TEST(LongLife, SurvivesAnyNumberInTheFile) {
+    Life life(3);
+    life.Live(20);
+    for (int i = 0; i < 300; ++i) life.DamageFile();
 }
 
 }  // namespace

@@ -41,6 +41,9 @@ void LeagueState::Start(const League& league, const std::string& playerName) {
     rivals.resize(std::min(rivals.size(), static_cast<std::size_t>(std::max(1, league.Participators)) - 1));
     for (const auto* bot : rivals) _participants.push_back({bot->Index, bot});
     _participants.push_back({playerName});
+    // In the order that a restored run has; the places come with the next second.
+    Rank(_services.Now());
+    for (auto& one : _participants) one.Place = 0;
     _endsIn.Set(std::max<int64_t>(0, _startedAt + Duration() - _services.Now()));
     _status.Set(LeagueStatus::Active);
 }
