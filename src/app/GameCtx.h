@@ -62,9 +62,8 @@ public:
     void OpenRateUsWindow() override;
     void UpdateRateUsTimestamp() override;
 
-    GameNodeFactory::StateId State() const {
-        return static_cast<GameNodeFactory::StateId>(_machine->FsmState());
-    }
+    // Where in the game the player is: see GameNodeFactory::StateId.
+    framework::IFsmNode& Machine() const { return *_machine; }
 
     // ---- for the state machine ----
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;

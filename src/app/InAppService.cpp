@@ -98,7 +98,8 @@ void InAppService::ProcessPurchase(const std::string& product) {
     // Nobody is there to grant it now. Unconfirmed, it comes again until somebody does.
     Log::Error(purchase ? "Product with id " + purchase->product + " was expected instead of " + product
                         : "Unhandled purchase detected!");
-    _purchasedProducts.Add(product);
+    // The store repeats itself when it is opened again.
+    if (!_purchasedProducts.Contains(product)) _purchasedProducts.Add(product);
     if (purchase) purchase->result.Reject(InAppException("ProductSubstitution"));
 }
 

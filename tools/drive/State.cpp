@@ -41,7 +41,7 @@ std::string DescribeState(game::Program& program) {
     state.root = root.State();
     state.offline = root.OfflineConfiguration();
     if (const auto game = root.Game()) {
-        state.game = game->State();
+        state.game = static_cast<game::GameStateId>(game->Machine().FsmState());
         const auto& profile = game->MetaContext().State();
         state.soft = profile.Currency().Soft().Get();
         state.hard = profile.Currency().Hard().Get();

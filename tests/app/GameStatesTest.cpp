@@ -1,0 +1,46 @@
+#include "app/RunningGame.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiSystem.h"
+
+namespace game {
+namespace {
+
+using State = GameNodeFactory::StateId;
+
+int OpenMenus() {
+    const auto& canvases = engine::UiSystem::Get().Canvases();
+    return static_cast<int>(std::ranges::count_if(
+        canvases, [](const auto& canvas) { return canvas->Owner().Name() == "MainMenu"; }));
+}
+
+TEST_F(RunningGame, AMenuThatLoadsTooLateNeverOpens) {
+    ASSERT_TRUE(IsIn(State::MainMenu));
+    ASSERT_EQ(OpenMenus(), 1);
+    Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+    Run(1);  // the old menu has gone, the new one is loading
+    Game().Machine().Dispatch(GameNodeFactory::StartJourney(JourneyStart{.Raid = "tutor"}));
+    Run(10);
+    EXPECT_TRUE(IsIn(State::Journey));
+    EXPECT_EQ(OpenMenus(), 0);
+
+    Run(100);  // the run ends by itself
+    EXPECT_TRUE(IsIn(State::MainMenu));
+    EXPECT_EQ(OpenMenus(), 1);
+}
+
+TEST_F(RunningGame, AnAdRewardsOnlyWhoWatchedIt) {
+    const auto watch = [this](engine::AdAnswer answer) {
+        Platform().Desktop.Ad = answer;
+        Run(600, 0.1f);  // until the next film is loaded
+        std::vector<bool> answers;
+        Game().ShowAd([&](bool due) { answers.push_back(due); }, "REVIVE");
+        Run(5);
+        return answers;
+    };
+    EXPECT_THAT(watch(engine::AdAnswer::Watched), testing::ElementsAre(true));
+    EXPECT_THAT(watch(engine::AdAnswer::Skipped), testing::ElementsAre(false));
+    EXPECT_THAT(watch(engine::AdAnswer::Failed), testing::ElementsAre(false));
+}
+
+}  // namespace
+}  // namespace game

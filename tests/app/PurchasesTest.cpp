@@ -1,0 +1,146 @@
+#include "app/IShopService.h"
+#include "app/InAppService.h"
+#include "app/QuietLog.h"
+#include "app/RunningGame.h"
+#include "app/Surroundings.h"
+#include "engine/storage/FailingDisk.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/currency/ICurrencyState.h"
+
+namespace game {
+namespace {
+
+using engine::PurchaseFailure;
+using engine::StoreAnswer;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr const char* Gems = "gems.pouch";
+constexpr std::int32_t GemsInPouch = 80;
+
+class DeliveredPurchases : public RunningGame {
+protected:
+    // The money arrives when the player has left.
+    void PayLate() {
+        Platform().Desktop.Store = StoreAnswer::Pending;
+        std::optional<bool> bought;
+        Game().ShopService().PurchaseProduct(Gems).Then([&](bool result) { bought = result; });
+        Run(5);
+        EXPECT_EQ(bought, false);
+    }
+    std::int32_t Balance() { return Game().MetaContext().State().Currency().Hard().Get(); }
+};
+
+TEST_F(DeliveredPurchases, AreGrantedOnceAndThenForgottenByTheStore) {
+    const std::int32_t before = Balance();
+    PayLate();
+    Reopen();
+    EXPECT_EQ(Balance(), before + GemsInPouch);
+    EXPECT_THAT(Game().ShopService().PendingPurchases().Items(), IsEmpty());
+    Reopen();
+    EXPECT_EQ(Balance(), before + GemsInPouch);
+}
+
+TEST_F(DeliveredPurchases, ComeAgainUntilTheyAreSaved) {
+    const std::int32_t before = Balance();
+    PayLate();
+    {
+        // The goods are granted but never reach the disk: the store must not forget them.
+        const engine::FailingDisk full(engine::FailingDisk::Failure::Full, 0);
+        Reopen();
+    }
+    Reopen();
+    EXPECT_EQ(Balance(), before + GemsInPouch);
+}
+
+// Says what it is told to.
+class ScriptedStore final : public engine::IStore {
+public:
+    void Open(const std::vector<std::string>&, engine::StoreListener told) override {
+        listener = std::move(told);
+        ++opened;
+        listener.opened({});
+    }
+    void Purchase(const std::string& id) override { calls.push_back("purchase " + id); }
+    void Confirm(const std::string& id) override { calls.push_back("confirm " + id); }
+
+    engine::StoreListener listener;
+    std::vector<std::string> calls;
+    int opened = 0;
+};
+
+class InAppServiceTest : public testing::Test {
+protected:
+    InAppServiceTest() {
+        auto made = std::make_unique<ScriptedStore>();
+        store = made.get();
+        _around.Platform->Store = std::move(made);
+        service->Initialize({{"Gems ", "4.99"}, {"pass", "5.00"}, {"odd", "cheap"}});
+    }
+    // What came of a purchase is written down.
+    void Buy(const std::string& id) {
+        service->PurchaseProduct(id)
+            .Then([this](bool bought) { results.push_back(bought ? "bought" : "not bought"); })
+            .Catch([this](const std::exception_ptr& failure) {
+                try {
+                    std::rethrow_exception(failure);
+                } catch (const InAppException& error) {
+                    results.push_back(error.Reason());
+                    if (std::exchange(retries, false)) Buy("gems");
+                }
+            });
+    }
+
+    const QuietLog _quiet;
+    Surroundings _around;
+    ScriptedStore* store;
+    std::shared_ptr<InAppService> service = framework::Make<InAppService>();
+    std::vector<std::string> results;
+    bool retries = false;
+};
+
+TEST_F(InAppServiceTest, AFailedPurchaseMayBeRepeatedFromItsOwnFailure) {
+    retries = true;
+    Buy("gems");
+    store->listener.failed("gems", PurchaseFailure::UserCancelled);
+    EXPECT_THAT(results, ElementsAre("UserCancelled"));
+    store->listener.purchased("gems");
+    EXPECT_THAT(results, ElementsAre("UserCancelled", "bought"));
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "purchase gems", "confirm gems"));
+    EXPECT_EQ(store->opened, 2) << "a failure has the store opened again";
+}
+
+TEST_F(InAppServiceTest, OnePurchaseRunsAtATime) {
+    Buy("gems");
+    Buy("pass");
+    EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase"));
+    store->listener.purchased("gems");
+    EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase", "bought"));
+}
+
+TEST_F(InAppServiceTest, WhatNobodyWaitsForIsKeptUntilItIsConfirmed) {
+    store->listener.purchased("pass");
+    store->listener.purchased("pass");  // the store repeats itself when it is opened again
+    Buy("gems");
+    store->listener.purchased("odd");
+    EXPECT_THAT(results, ElementsAre("ProductSubstitution"));
+    EXPECT_THAT(service->PurchasedProducts().Items(), ElementsAre("pass", "odd"));
+    service->ConfirmPurchase("pass");
+    EXPECT_THAT(service->PurchasedProducts().Items(), ElementsAre("odd"));
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "confirm pass"));
+}
+
+TEST_F(InAppServiceTest, PricesAreGuessedUntilTheStoreTellsThem) {
+    const auto price = [this](const char* id) { return service->GetCost(id)->LocalizedPrice; };
+    EXPECT_EQ(price("GEMS"), "$ 4.99");
+    EXPECT_EQ(price("pass"), "$ 5");
+    EXPECT_EQ(service->GetCost("odd")->Price, *engine::Decimal::Parse("0.01"));
+    EXPECT_EQ(service->GetCost("unknown"), nullptr);
+    store->listener.opened({{"gems", "3.90", "EUR", "3.90 €"}});
+    EXPECT_EQ(price("gems"), "3.90 €");
+    EXPECT_EQ(price("pass"), "$ 5");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,79 @@
+#include <gmock/gmock.h>
+
+#include "app/GameProgressSaveService.h"
+#include "app/QuietLog.h"
+#include "engine/core/Json.h"
+#include "engine/storage/AppFolder.h"
+#include "engine/storage/FailingDisk.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryFolder.h"
+#include "meta/JourneyProgressState.h"
+
+namespace game {
+namespace {
+
+using engine::FailingDisk;
+
+class RunSaveTest : public testing::Test {
+protected:
+    RunSaveTest() { engine::AppFolder::Choose(_folder.Path() / "player"); }
+    ~RunSaveTest() override { engine::AppFolder::Choose({}); }
+
+    static JourneyProgressState AtLevel(std::int32_t level) {
+        JourneyProgressState run{.Raid = "buttercup", .LevelIndex = level};
+        run.Event = "праздник";
+        run.CompletedLevels = {"garden_1", "garden_2"};
+        run.AchievementCounters = {{CoreAchievementCounter::Boss, 2}};
+        return run;
+    }
+
+    const GameProgressSaveService save{};
+
+private:
+    const QuietLog _quiet;
+    engine::TemporaryFolder _folder;
+};
+
+TEST_F(RunSaveTest, ARunComesBackAsItWas) {
+    EXPECT_EQ(save.Restore(), std::nullopt);
+    save.Reset();
+    save.Store(AtLevel(3));
+    EXPECT_EQ(save.Restore(), AtLevel(3));
+    save.Reset();
+    EXPECT_EQ(save.Restore(), std::nullopt);
+}
+
+TEST_F(RunSaveTest, WhateverStopsASaveARunIsLeft) {
+    bool finished = false;
+    for (const auto failure : {FailingDisk::Failure::Killed, FailingDisk::Failure::PowerCut}) {
+        finished = false;
+        for (int steps = 0; !finished; steps += 7) {
+            save.Store(AtLevel(1));
+            {
+                const FailingDisk disk(failure, steps);
+                save.Store(AtLevel(2));
+                finished = !disk.Stopped();
+            }
+            const auto restored = save.Restore();
+            ASSERT_TRUE(restored) << steps;
+            EXPECT_TRUE(*restored == AtLevel(1) || *restored == AtLevel(2)) << steps;
+        }
+        EXPECT_EQ(save.Restore(), AtLevel(2));
+    }
+}
+
+TEST_F(RunSaveTest, ADiskThatRefusesNeverStopsTheGame) {
+    save.Store(AtLevel(1));
+    const FailingDisk disk(FailingDisk::Failure::Killed, 0);
+    save.Reset();
+    EXPECT_EQ(save.Restore(), AtLevel(1));
+}
+
+TEST_F(RunSaveTest, ABrokenFileIsNoRunAndStays) {
+    engine::ReplaceFile(GameProgressSaveService::Location(), "nonsense");
+    EXPECT_EQ(save.Restore(), std::nullopt);
+    EXPECT_EQ(engine::ReadFile(GameProgressSaveService::Location()), "nonsense");
+}
+
+}  // namespace
+}  // namespace game

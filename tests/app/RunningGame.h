@@ -1,0 +1,58 @@
+#pragma once
+#include <gmock/gmock.h>
+
+#include <optional>
+
+#include "app/GameCtx.h"
+#include "app/Program.h"
+#include "app/Root.h"
+#include "app/RootCtx.h"
+#include "engine/audio/SilentAudioDevice.h"
+#include "engine/render/NullRenderer.h"
+#include "engine/storage/AppFolder.h"
+#include "engine/storage/TemporaryFolder.h"
+
+namespace game {
+
+// The whole game, in its main menu.
+class RunningGame : public testing::Test {
+protected:
+    RunningGame() {
+        engine::AppFolder::Choose(_folder.Path());
+        Open();
+    }
+    ~RunningGame() override {
+        _program.reset();
+        engine::AppFolder::Choose({});
+    }
+
+    void Open() {
+        _program.emplace(_nothing, std::make_unique<engine::SilentAudioDevice>());
+        _program->Start();
+        _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked
+        for (int i = 0; i < 100 && !(Root().Game() && IsIn(GameNodeFactory::StateId::MainMenu)); ++i) Run(1);
+        Run(5);
+    }
+    // As if the program had been killed.
+    void Reopen() {
+        _program.reset();
+        Open();
+    }
+    void Run(int frames, float seconds = 1 / 60.0f) {
+        while (frames-- > 0) _program->Step(seconds);
+    }
+
+    RootCtx& Root() { return *_program->GetRoot().Context(); }
+    GameCtx& Game() { return *Root().Game(); }
+    engine::Platform& Platform() { return _program->Platform; }
+    bool IsIn(GameNodeFactory::StateId state) {
+        return Game().Machine().FsmState() == static_cast<int>(state);
+    }
+
+private:
+    engine::TemporaryFolder _folder;
+    engine::NullRenderer _nothing;
+    std::optional<Program> _program;
+};
+
+}  // namespace game

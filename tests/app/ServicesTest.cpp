@@ -1,0 +1,207 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "app/AdsSys.h"
+#include "app/AudioSystem.h"
+#include "app/ExternalLoggerService.h"
+#include "app/SceneObjectPool.h"
+#include "app/Surroundings.h"
+#include "app/analytics/WrapperAnalyticsService.h"
+#include "app/sdk/ReferralCallbacks.h"
+#include "configuration/view/AudioConfiguration.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// ---- messages to the makers of the game ----
+
+// Answers when it is told to.
+class ScriptedHttp final : public engine::IHttp {
+public:
+    void Get(const std::string&, Answer) override {}
+    void PostJson(const std::string&, std::string json, Answer answer) override {
+        sent.push_back(json.substr(json.find("\"Message\"")));
+        open = std::move(answer);
+    }
+    engine::HttpReply GetNow(const std::string&) override { return {}; }
+    void Update() override {}
+
+    std::vector<std::string> sent;
+    Answer open;
+};
+
+TEST(ExternalLoggerTest, SendsOneAtATimeAndRepeatsWhatFailed) {
+    Surroundings around;
+    auto made = std::make_unique<ScriptedHttp>();
+    auto& http = *made;
+    around.Platform->Http = std::move(made);
+    const configuration::ApplicationContext context("test", "1.0");
+    const auto logger = framework::Make<ExternalLoggerService>(context, "http://log");
+    for (const char* text : {"a", "b"}) logger->Log(text);
+    const auto answer = [&](const char* error) {
+        logger->Update();
+        logger->Update();
+        http.open({{}, error});
+        logger->Update();
+    };
+    answer("no network");
+    answer("");
+    answer("");
+    for (int i = 0; i < 5; ++i) logger->Update();
+    EXPECT_THAT(http.sent, ElementsAre("\"Message\":\"a\"}", "\"Message\":\"b\"}", "\"Message\":\"a\"}"));
+
+    const auto silent = framework::Make<ExternalLoggerService>(context, "");
+    silent->Log("nobody listens");
+    silent->Update();
+    EXPECT_EQ(http.sent.size(), 3u);
+}
+
+// ---- sounds ----
+
+TEST(AudioSystemTest, StartsAtMostFiveOfAKindAtOnce) {
+    struct Counter final : IAudioController {
+        Volume& VolumeMusic() override { return volume; }
+        Volume& VolumeSounds() override { return volume; }
+        Flag& MuteSounds() override { return mute; }
+        Flag& MuteMusic() override { return mute; }
+        void PlaySound(const configuration::AudioClipBinding&, float) override { ++played; }
+        void StopSound(const configuration::AudioClipBinding&) override {}
+        void PlayMusic(const configuration::AudioClipBinding&) override {}
+        std::shared_ptr<framework::IDisposable> PlaySoundLooped(const configuration::AudioClipBinding&,
+                                                                float) override {
+            return nullptr;
+        }
+        Volume volume;
+        Flag mute;
+        int played = 0;
+    } speaker;
+    Surroundings around;
+    const engine::Resources resources{engine::ContentFolder("content")};
+    configuration::AudioConfiguration configuration;
+    configuration.Sounds = {{configuration::ClipAsset("sounds/button"), 1},
+                            {configuration::ClipAsset("sounds/gates"), 1}};
+    configuration.Derive();
+    const auto audio = framework::Make<AudioSystem>(speaker, configuration);
+
+    for (int i = 0; i < 7; ++i) audio->PlaySound(" Button");
+    audio->PlaySound("gates");
+    audio->PlaySound("gates", 0.1f);
+    audio->PlaySound("gates", 0, 0);
+    EXPECT_EQ(speaker.played, 0);
+    audio->OnUpdate(0.05f);
+    EXPECT_EQ(speaker.played, 6);
+    audio->OnUpdate(0.05f);
+    EXPECT_EQ(speaker.played, 7);
+}
+
+// ---- analytics ----
+
+class AnalyticsTest : public testing::Test {
+protected:
+    AnalyticsTest() { Make(); }
+    void Make() {
+        analytics = framework::Make<WrapperAnalyticsService>(" Test", "1.0", true, "key", *callbacks);
+    }
+    std::vector<std::string> Sent() {
+        around.Run(1);
+        std::vector<std::string> sent;
+        const auto& calls = around.Platform->Desktop.Calls();
+        for (; _read < calls.size(); ++_read) {
+            if (calls[_read].find(" property ") == std::string::npos) sent.push_back(calls[_read]);
+        }
+        return sent;
+    }
+
+    Surroundings around;
+    engine::Handle<ReferralCallbacks> callbacks =
+        &engine::SceneObject::Create("Root")->AddComponent<ReferralCallbacks>();
+    std::shared_ptr<WrapperAnalyticsService> analytics;
+
+private:
+    std::size_t _read = 0;
+};
+
+TEST_F(AnalyticsTest, AnInstallationIsReportedOnce) {
+    EXPECT_THAT(Sent(), ElementsAre(R"(engine-analytics install {"app_type":"test"})", "analytics install {}",
+                                    "analytics custom_session_started {}", "attribution app_opened {}"));
+    Make();
+    EXPECT_THAT(Sent(), ElementsAre("analytics custom_session_started {}", "attribution app_opened {}"));
+}
+
+TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
+    Sent();
+    analytics->TrackAd(AdViewStatus::Ok, "REVIVE");
+    EXPECT_THAT(Sent(), ElementsAre(R"(analytics ad {"status":"Ok","placement":"REVIVE"})",
+                                    R"(attribution ad_view {"status":"Ok","placement":"REVIVE"})",
+                                    R"(analytics c_ad {"value":1})"));
+    analytics->TrackHidesReceived("fur", 0, 5, "RAID", "");
+    analytics->TrackBattlePassReward("spring", true, 2, 3, 2 / 3.0f, false);
+    const auto step = Sent();
+    ASSERT_EQ(step.size(), 1u);
+    EXPECT_THAT(step[0], HasSubstr(R"("bought":1,"level_taken":2,"level_max":3,"progress":6.6)"));
+
+    LevelReport level;
+    level.index = 102;
+    level.completions = 1;
+    level.hpStarted = 1;
+    level.abilities = {configuration::PlayerAbilityId(4), configuration::PlayerAbilityId(17)};
+    analytics->TrackRaidLevelClean(level, true, 30);
+    EXPECT_THAT(Sent(),
+                ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2E0,"was_killed":1,"duration":30)"),
+                                           HasSubstr(R"("abilities":"4,17")"))));
+    analytics->TrackRaidEnded(level, 10, false, true);
+    EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));
+}
+
+TEST_F(AnalyticsTest, TheCampaignIsReportedWhenItIsKnown) {
+    Sent();
+    const auto listener = callbacks->Listener();
+    listener.conversionData({{"campaign", "spring"}});
+    listener.conversionData({{"campaign", "late"}});
+    EXPECT_THAT(
+        Sent(),
+        ElementsAre(HasSubstr(
+            R"("campaign":"spring","campaign_id":"","media_source":"","adgroup_id":"","organic":1)")));
+}
+
+// ---- pooled scene objects ----
+
+TEST(SceneObjectPoolTest, CopiesAreUsedAgainAndNeverTwiceAtOnce) {
+    Surroundings around;
+    const engine::TemporaryFolder content;
+    std::ofstream(content.Path() / "spark.xml") << "<object name=\"Spark\"><ReferralCallbacks/></object>";
+    engine::ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
+    engine::Resources resources{engine::ContentFolder(content.Path())};
+    const auto& original =
+        *resources.Load<engine::Template>("spark")->Prototype().GetComponent<ReferralCallbacks>();
+
+    int returns = 0;
+    const auto pool = framework::Make<SceneObjectPool<ReferralCallbacks>>(
+        "[Sparks]", nullptr, [&](ReferralCallbacks&) { ++returns; });
+    const auto first = pool->Take(original, {.position = {1, 2, 3}, .rotation = {0, 0, 0, 0}});
+    EXPECT_EQ(first->Owner().Position(), glm::vec3(1, 2, 3));
+    EXPECT_EQ(returns, 1);
+    pool->Return(first);
+    pool->Return(first);
+    EXPECT_EQ(returns, 2);
+    const auto second = pool->Take(original, {}), third = pool->Take(original, {});
+    EXPECT_EQ(second, first);
+    EXPECT_NE(third, first);
+
+    const engine::Handle<ReferralCallbacks> stranger =
+        &engine::SceneObject::Create("Stranger")->AddComponent<ReferralCallbacks>();
+    pool->Return(stranger);
+    EXPECT_FALSE(stranger);
+    pool->Dispose();
+    EXPECT_FALSE(second);
+}
+
+}  // namespace
+}  // namespace game
