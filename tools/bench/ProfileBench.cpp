@@ -8,6 +8,7 @@
 #include "engine/storage/AppFolder.h"
 #include "meta/ProfileKeeper.h"
 #include "profile/TestProfile.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/TutorialState.h"
@@ -32,6 +33,11 @@ public:
                 static_cast<configuration::ItemRarity>(i % 7), 1 + i % 70));
         }
         for (const auto& [name, row] : table.Materials) inventory.AddMaterial(name, 100);
+        // Everything is open.
+        auto& chapters = *_keeper->State().ChaptersProgression;
+        for (const auto& [name, chapter] : chapters.Chapters()) {
+            chapters.UpdateProgression(name, 0, true, configuration::GameDifficulty::Normal);
+        }
         _keeper->Save();
     }
     ~FullProfile() { Close(); }
