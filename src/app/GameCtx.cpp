@@ -18,7 +18,7 @@
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "meta/IMetaCommonController.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/StandInMetaContext.h"
+#include "meta/MetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
@@ -64,7 +64,7 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
     memory.Delete(configuration::Constants::Meta::BATTLEPASS_POPUP);
     memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
     StartAds();
-    _meta = Add(Make<StandInMetaContext>(*this, _cloudSave));
+    _meta = Add(Make<game::MetaContext>(*this, _cloudSave));
     _itemsComparer = std::make_unique<game::ItemsComparerService>();
     _itemGenerator = std::make_unique<game::ItemGeneratorService>();
     _sceneLoader = Add(Make<framework::SceneLoaderSrv>());

@@ -18,8 +18,8 @@ namespace game {
 
 class AdsSys;
 class InAppService;
+class MetaContext;
 class ShopService;
-class StandInMetaContext;
 
 // The running game: makes its services, in the order in which they need each other, loads the player's
 // profile and opens the main menu. The root context's Game state owns it.
@@ -107,7 +107,7 @@ private:
     std::unique_ptr<game::AwardParserService> _awardParser;
     framework::Ref<AdsSys> _ads;  // null when the rules don't say whose ads
     framework::ReadOnlyProperty<bool> _adsAvailable = framework::ReactiveProperty<bool>();
-    framework::Ref<StandInMetaContext> _meta;
+    framework::Ref<game::MetaContext> _meta;
     std::unique_ptr<game::ItemsComparerService> _itemsComparer;
     std::unique_ptr<game::ItemGeneratorService> _itemGenerator;
     framework::Ref<framework::SceneLoaderSrv> _sceneLoader;

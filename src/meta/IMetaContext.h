@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "meta/Award.h"
 
 namespace game {
 
@@ -24,6 +25,14 @@ public:
 
     // Done when it returns; false when the disk refused.
     virtual framework::Promise<bool> Save() = 0;
+    // Moves the game's clock for good.
+    virtual void AddTimeOffset(std::int64_t seconds) = 0;
+
+    // What the end of a journey leaves for the main screen to show. Checking clears it.
+    virtual void StoreLevelUpAfterCore(bool increased) = 0;
+    virtual bool CheckLevelUpAfterCore() = 0;
+    virtual void StoreAwardsAfterCore(const Awards& awards) = 0;
+    virtual Awards CheckAwardsAfterCore() = 0;
 };
 
 }  // namespace game

@@ -45,7 +45,9 @@ bool ProfileKeeper::Save() {
     if (_restoring) return false;
     const MetaSnapshot snapshot = _state->Store();
     _cloud.Save(snapshot);
-    return _file.Save(snapshot);
+    if (!_file.Save(snapshot)) return false;
+    Saved.Raise();
+    return true;
 }
 
 void ProfileKeeper::Reset() {

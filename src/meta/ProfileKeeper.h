@@ -26,6 +26,7 @@ public:
     // On the disk when it returns; false when the disk refused, which the log tells. Before the profile is
     // loaded nothing is written: it is then saved once after that.
     bool Save();
+    framework::Event<> Saved;  // it is on the disk
     // Makes the player a new one, with a new identifier.
     void Reset();
 

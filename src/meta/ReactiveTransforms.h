@@ -3,17 +3,26 @@
 
 #include "framework/reactive/ReactiveProperty.h"
 
+namespace configuration {
+struct ConstantsTable;
+}
+
 namespace game {
 
-// What follows from the profile, for those who show it. Nothing changes here until the rules behind it exist.
+class IMetaState;
+
+// What follows from the profile, for those who show it.
 class ReactiveTransforms {
 public:
+    ReactiveTransforms(const IMetaState& state, const configuration::ConstantsTable& constants);
+
     const framework::ReadOnlyProperty<std::int32_t>& Cohort() const { return _cohort; }  // by past purchases
+    // The chapter that opens the events is completed.
     const framework::ReadOnlyProperty<bool>& EventsAvailable() const { return _eventsAvailable; }
 
 private:
-    framework::ReactiveProperty<std::int32_t> _cohort;
-    framework::ReactiveProperty<bool> _eventsAvailable;
+    framework::ReadOnlyProperty<std::int32_t> _cohort;
+    framework::ReadOnlyProperty<bool> _eventsAvailable;
 };
 
 }  // namespace game

@@ -1,0 +1,102 @@
+#include "meta/MetaContext.h"
+
+#include "app/IGameCtx.h"
+#include "app/IRootCtx.h"
+#include "app/IShopService.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/application/PauseService.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/DeferredDisposable.h"
+#include "meta/ProfileKeeper.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/StandInControllers.h"
+#include "meta/StandInShopController.h"
+#include "profile/MetaState.h"
+#include "profile/quests/DailyQuestsState.h"
+
+namespace game {
+namespace {
+
+engine::Platform& Device() {
+    return engine::Platform::Current();
+}
+
+std::string AnyMaterial(const configuration::LogicalConfiguration& rules) {
+    std::vector<std::string> names;
+    for (const auto& [name, row] : rules.Items.Materials) names.push_back(name);
+    return Device().Random->Pick(names);
+}
+
+}  // namespace
+
+MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
+    : _game(game),
+      _clock(*Device().Clock, Device().Calendar, Device().Memory),
+      _services(MakeServices()),
+      _profile(Add(framework::Make<ProfileKeeper>(_services, cloudSave))),
+      _common(std::make_unique<StandInCommonController>(_profile->State())),
+      _dailyQuests(std::make_unique<StandInDailyQuestsController>(_profile->State())),
+      _analytics(std::make_unique<StandInAnalyticsController>(_profile->State())),
+      _transforms(std::make_unique<ReactiveTransforms>(State(), _services.Rules.Constants)) {
+    const auto& away = game.RootCtx().PauseService().ApplicationPause();
+    away.SubscribeChanges(*this, [this](bool isAway) {
+        if (isAway) _profile->Save();
+    });
+    // Disposed first, while everything is still there. Who looks away has been saved.
+    Add(framework::Make<framework::DeferredDisposable>([this, away] {
+        if (!away.Get()) _profile->Save();
+    }));
+}
+
+MetaContext::~MetaContext() = default;
+
+// What belongs to controllers that don't exist yet does nothing.
+ProfileServices MetaContext::MakeServices() {
+    const auto& rules = _game.GameConfig().Logic();
+    return {
+        .Rules = rules,
+        .Device = *Device().Clock,
+        .Calendar = Device().Calendar,
+        .Random = *Device().Random,
+        .Memory = Device().Memory,
+        .Time = _clock.Time(),
+        .Today = _clock.Today(),
+        .AdsAvailable = _game.AdsAvailable(),
+        .Loaded = framework::Pending<>(),
+        .Save = {},
+        .CountQuestAction = [this](auto action,
+                                   auto count) { _profile->State().DailyQuests->AddToParam(action, count); },
+        .GenerateMaterial = [&rules] { return AnyMaterial(rules); },
+        .MigrateToTalentsV2 = [](auto) {},
+        .GenerateItem = [](auto&) { return std::nullopt; },
+        .GetAward = [](auto&) { return SoftCurrencyAward(); },
+        .TakeQuestReward = [](auto&) {},
+        .GetCondition = [](auto&) { return framework::ReactiveProperty<bool>(); },
+        .GetCurrentCohortInApp =
+            [this](auto& product) { return _game.ShopService().GetCurrentCohortInApp(product); },
+        .GetRequired = [](auto&, auto&) { return 0; },
+        .GetHave = [](auto&, auto&) { return framework::ReactiveProperty<int32_t>(); },
+    };
+}
+
+IMetaState& MetaContext::State() const {
+    return _profile->State().View();
+}
+
+framework::Promise<std::string> MetaContext::Load() {
+    _profile->Load();
+    return _profile->Loaded().Then([self = framework::Self(this)](auto&) {
+        self->Add(framework::Make<StandInShopController>(self->_game.ShopService(), *self->_profile));
+        return self->_profile->State().UserId();
+    });
+}
+
+framework::Promise<bool> MetaContext::Save() {
+    return framework::Promise<bool>::Resolved(_profile->Save());
+}
+
+void MetaContext::StoreAwardsAfterCore(const Awards& awards) {
+    if (!awards.empty()) _awardsAfterCore = awards;
+}
+
+}  // namespace game
