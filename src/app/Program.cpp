@@ -4,10 +4,8 @@
 #include "app/AppComponents.h"
 #include "app/Root.h"
 #include "configuration/constants/Layers.h"
-#include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
-#include "engine/render/RenderComponents.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
@@ -29,9 +27,7 @@ void PrepareOnce() {
         configuration::Constants::Layers::SetNames();
         configuration::Constants::Layers::SetCollisions();
         framework::RegisterViews();
-        engine::RegisterVisuals();
         RegisterAppComponents();
-        engine::AddColliderTypes();
         return true;
     }();
     (void)ready;

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "engine/RegisterComponents.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
 
 namespace {
@@ -15,7 +15,7 @@ using namespace engine;
 void KitPage(benchmark::State& state) {
     UiSystem& ui = UiSystem::Get();
     ui.Open("build/art");
-    RegisterWidgets();
+    RegisterComponents();
     Resources resources{ContentFolder("content")};
     resources.Load<Template>("views/kit")->Instantiate();
     for (int i = 0; i < 3; ++i) {

@@ -10,6 +10,7 @@
 #include "engine/render/ParticleEffect.h"
 #include "engine/render/ShadowBlob.h"
 #include "engine/render/Stage.h"
+#include "engine/render/TextRenderer.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
@@ -115,6 +116,7 @@ void SampleRoom::PlaceGround() {
                 case 'G':
                     Place("things/gate", at, 0);
                     PlaceEffect("gate_light", at + glm::vec3(0, 0.8f, -0.3f));
+                    PlaceText("12", at + glm::vec3(0, 2.6f, -0.8f), 1, glm::vec4(1));
                     break;
                 case 'o':
                     Place("things/rock", at, chance * 360);
@@ -183,6 +185,15 @@ void SampleRoom::PlaceEffect(const std::string& effect, glm::vec3 position, floa
     });
 }
 
+void SampleRoom::PlaceText(const std::string& text, glm::vec3 position, float size, glm::vec4 colour) {
+    const Object object = SceneObject::Create(text);
+    object->SetPosition(position);
+    auto& shown = object->AddComponent<TextRenderer>();
+    shown.Text = text;
+    shown.Size = size;
+    shown.Colour = colour;
+}
+
 void SampleRoom::PlaceFigures() {
     const Object hero = PlaceFigure("Heroes/tilly", {0.3f, 0, -5.6f}, 4, "Shooting");
     const Object bow = SceneObject::Create("Bow", hero->Find("HandLeft"));
@@ -206,6 +217,7 @@ void SampleRoom::PlaceFigures() {
     PlaceFigure("Enemies/draught", {-3.4f, 0, 4.6f}, 165, Walks);
     PlaceFigure("Enemies/flittermouse", {-1.1f, 0.35f, 3.4f}, 185, Walks);
     PlaceFigure("Enemies/bumbler", {3.3f, 0.4f, 4.2f}, 185, Walks);
+    PlaceText("Медный ключ x3", {2.3f, 0.9f, -3.4f}, 0.4f, {1, 0.85f, 0.3f, 1});
 }
 
 void SampleRoom::PlaceShots() {

@@ -21,6 +21,7 @@ private:
     void PlaceCamera();
     void PlaceGround();
     void PlaceAir();
+    void PlaceText(const std::string& text, glm::vec3 position, float size, glm::vec4 colour);
     void PlaceFigures();
     void PlaceShots();
     Object Place(const std::string& look, glm::vec3 position, float turn = 0, float size = 1);

@@ -9,17 +9,14 @@
 
 #include "SampleRoom.h"
 #include "Sheet.h"
-#include "engine/animation/Animator.h"
+#include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
-#include "engine/physics/ColliderTypes.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
-#include "engine/render/RenderComponents.h"
 #include "engine/render/Stage.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
 
 using namespace engine;
@@ -63,10 +60,7 @@ int Draw(std::string_view mode, const std::string& file, std::span<char*> names)
 int main(int count, char** words) {
     const Resources resources{ContentFolder("content")};
     UiSystem::Get().Open("build/art");
-    RegisterWidgets();
-    RegisterVisuals();
-    AddColliderTypes();
-    AddAnimationTypes();
+    RegisterComponents();
     const Frame frame;
     int result = 2;
     try {

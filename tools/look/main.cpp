@@ -4,6 +4,7 @@
 #include <iostream>
 #include <map>
 
+#include "engine/RegisterComponents.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
 #include "engine/render/gles/GlesRenderer.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
 
 using namespace engine;
@@ -39,7 +39,7 @@ void Look(const std::string& view, const std::string& picture, glm::ivec2 size, 
     Resources resources{ContentFolder("content")};
     ui.Open("build/art");
     ui.SetWindow(size);
-    RegisterWidgets();
+    RegisterComponents();
     const auto loaded = resources.Load<Template>(view);
     if (!loaded) throw GameError("There is no view " + view);
     // A view without a canvas of its own gets one.

@@ -6,6 +6,7 @@
 #include "engine/render/SceneLight.h"
 #include "engine/render/ShadowBlob.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextRenderer.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/ComponentTypes.h"
 
@@ -17,6 +18,7 @@ DESCRIBE(Figure, Surface, ThrowsShadow, SortingOrder)
 DESCRIBE(SceneLight, Key, Sky, Ground, ToKey, Fog, FogTop, FogBottom)
 DESCRIBE(ShadowBlob, Size, Strength)
 DESCRIBE(SpriteRenderer, Size, Colour, FacesCamera, SortingOrder)
+DESCRIBE(TextRenderer, Text, Font, Size, Outline, Colour, OutlineColour, FacesCamera, SortingOrder)
 DESCRIBE(TrailRenderer, Emitting, Time, Width, Colour, EndColour, Additive, SortingOrder)
 
 void RegisterVisuals() {
@@ -31,6 +33,7 @@ void RegisterVisuals() {
     ComponentTypes::Add<SpriteRenderer>("SpriteRenderer")
         .Attribute<std::string>(
             "sprite", [](SpriteRenderer& sprite, const std::string& name) { sprite.SetSprite(name); });
+    ComponentTypes::Add<TextRenderer>("TextRenderer");
     ComponentTypes::Add<TrailRenderer>("TrailRenderer");
 }
 

@@ -35,11 +35,12 @@ struct View {
     std::shared_ptr<Texture> target;  // null: the screen
 };
 
-// One corner of the flat pictures in the world: sprites, particles and trails.
+// One corner of the flat pictures in the world: sprites, particles, trails and letters.
 struct QuadVertex {
     glm::vec3 position;
     glm::vec2 uv;
     std::uint32_t colour = 0xffffffff;  // RGBA bytes in memory order, straight alpha
+    float edge = 0;  // above 0: the texture's alpha is a distance field, and the shape ends at this value
 };
 
 // Everything one camera draws in a frame. Kept and refilled, so that a running game allocates nothing.

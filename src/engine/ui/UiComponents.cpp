@@ -17,6 +17,7 @@
 #include "engine/ui/TapArea.h"
 #include "engine/ui/TextureView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TweenAnimation.h"
 
 namespace engine {
 
@@ -24,6 +25,8 @@ DESCRIBE_ENUM(PictureKind, Plain, Sliced, Filled, SlicedFilled)
 DESCRIBE_ENUM(FillFrom, Left, Right, Bottom, Top, Clock)
 DESCRIBE_ENUM(AlignX, Left, Centre, Right)
 DESCRIBE_ENUM(AlignY, Top, Middle, Bottom)
+DESCRIBE_ENUM(TweenChange, Move, Turn, Scale, Fade)
+DESCRIBE(TweenAnimation, Change, To, Course, Duration, Delay, Loops, RealTime, PlaysOnEnabled)
 
 namespace {
 
@@ -146,6 +149,7 @@ void RegisterControls() {
             view.SetDirections(direction != "vertical", direction != "horizontal");
         });
     ComponentTypes::Add<ScrollBar>("ScrollBar");
+    ComponentTypes::Add<TweenAnimation>("TweenAnimation");
 }
 
 }  // namespace

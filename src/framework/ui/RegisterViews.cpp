@@ -1,7 +1,7 @@
 #include "framework/ui/RegisterViews.h"
 
+#include "engine/RegisterComponents.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/ui/UiComponents.h"
 #include "framework/ui/LocalizedText.h"
 #include "framework/ui/PointerDownTrigger.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
@@ -11,7 +11,7 @@ namespace framework {
 using engine::ComponentTypes;
 
 void RegisterViews() {
-    engine::RegisterWidgets();
+    engine::RegisterComponents();
     ComponentTypes::Add<LocalizedText>("LocalizedText").Attribute("args", &LocalizedText::SetArgs);
     ComponentTypes::AddElement("text", {"RectTransform", "Label", "LocalizedText"});
     ComponentTypes::Add<PointerDownTrigger>("PointerDownTrigger");

@@ -2,7 +2,7 @@
 
 namespace framework {
 
-// Makes the widgets and the framework's own components known to layouts. Call it once, before any is read.
+// Makes the engine's and the framework's own components known to templates. Call it once, before any is read.
 void RegisterViews();
 
 }  // namespace framework

@@ -2,10 +2,10 @@
 
 #include <fstream>
 
+#include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/ColliderTypes.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
@@ -214,7 +214,7 @@ TEST_F(ColliderTest, TemplatesMakeColliders) {
     std::ofstream(folder.Path() / "spikes.xml")
         << "<object layer='Wall'><BoxCollider size='2 1 3' is-trigger='true'/></object>";
     Layers::SetNames({"Ground", "Wall"});
-    AddColliderTypes();
+    RegisterComponents();
     Resources resources{ContentFolder(folder.Path())};
     auto spikes = resources.Load<Template>("spikes")->Instantiate();
     auto* box = spikes->GetComponent<BoxCollider>();

@@ -9,9 +9,11 @@
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Stage.h"
+#include "engine/render/TextRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/ui/UiSystem.h"
 
 namespace engine {
 namespace {
@@ -97,6 +99,28 @@ TEST_F(SceneDrawingTest, ALostContextChangesNothing) {
     renderer.Restore();
     Draw();
     EXPECT_EQ(picture.pixels, before.pixels);
+}
+
+TEST_F(SceneDrawingTest, TextStandsAroundItsObjectWithItsOutline) {
+    UiSystem::Get().Open(PROJECT_FOLDER "/build/art");
+    const auto object = SceneObject::Create("Number");
+    object->SetPosition({2, 1, 2});
+    auto& text = object->AddComponent<TextRenderer>();
+    text.Text = "I";
+    text.Size = 6;
+    text.Colour = {0, 0, 1, 1};
+    text.OutlineColour = {1, 0, 0, 1};
+    Draw();
+    const Pixel middle = At({2, 1, 2});
+    EXPECT_GT(middle.blue, 200);
+    EXPECT_LT(middle.red, 50);
+    int outline = 0;
+    for (float x = 0; x < 4; x += 0.1f) {
+        const Pixel pixel = At({x, 1, 2});
+        outline += pixel.red > 200 && pixel.green < 50;
+    }
+    EXPECT_GT(outline, 3);
+    EXPECT_GT(At({2, 1, -2}).green, 100) << "capitals are lower than that";
 }
 
 TEST_F(SceneDrawingTest, ALayerThatTheCameraLeavesOutIsNotSeen) {

@@ -4,6 +4,7 @@
 #include "engine/tween/Curve.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/TweenAnimation.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -198,6 +199,26 @@ TEST_F(TweenTest, PunchesAndShakesReturnToWhereTheyBegan) {
     JumpTo(*object, {5, 0, 0}, 2, 1, 1).SetEase(Easing::Linear);
     Run(0.5f);
     EXPECT_NEAR(object->LocalPosition().y, 2, 0.01f);
+}
+
+TEST_F(TweenTest, AnAuthoredAnimationAlwaysStartsFromTheSamePlace) {
+    auto object = SceneObject::Create("wing");
+    auto& animation = object->AddComponent<TweenAnimation>();
+    animation.Change = TweenChange::Move;
+    animation.To = {4, 0, 0};
+    animation.Duration = 0.5f;
+    animation.Complete();
+    EXPECT_EQ(object->LocalPosition().x, 4);
+    for (int i = 0; i < 2; ++i) {
+        animation.Restart();
+        EXPECT_EQ(object->LocalPosition().x, 0);
+        Run(0.25f);
+        EXPECT_NEAR(object->LocalPosition().x, 3, 0.1f);
+    }
+    Run(0.5f);
+    Sequence().AppendInterval(0.5f).Append(animation.Make());
+    Run(1.1f);
+    EXPECT_EQ(object->LocalPosition().x, 8);
 }
 
 TEST(Easing, RunsFromZeroToOne) {

@@ -1,4 +1,5 @@
 #include "UiTest.h"
+#include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/TapArea.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/WorldFollower.h"
 
 namespace engine {
@@ -15,7 +15,7 @@ namespace {
 
 class Views : public UiTest {
 protected:
-    Views() { RegisterWidgets(); }
+    Views() { RegisterComponents(); }
 
     std::string WhyNot(const SceneObject& object) {
         try {

@@ -17,10 +17,13 @@ uniform mat4 worldToClip;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 colour;
+layout(location = 3) in float edge;
 out vec2 at;
 out vec4 tint;
+flat out float shapeEdge;
 void main() {
     at = uv;
+    shapeEdge = edge;
     tint = vec4(colour.rgb * colour.a, colour.a);
     gl_Position = worldToClip * vec4(position, 1);
 }
@@ -30,8 +33,14 @@ constexpr const char* QuadFragmentSource = R"(
 uniform sampler2D picture;
 in vec2 at;
 in vec4 tint;
+flat in float shapeEdge;
 out vec4 result;
-void main() { result = texture(picture, at) * tint; }
+void main() {
+    vec4 texel = texture(picture, at);
+    float change = max(fwidth(texel.a), 0.001);
+    if (shapeEdge > 0.0) texel = vec4(clamp((texel.a - shapeEdge) / change + 0.5, 0.0, 1.0));
+    result = texel * tint;
+}
 )";
 
 // One triangle that covers everything.
@@ -135,6 +144,7 @@ ScenePainter::ScenePainter()
     Attribute(0, 3, GL_FLOAT, offsetof(QuadVertex, position));
     Attribute(1, 2, GL_FLOAT, offsetof(QuadVertex, uv));
     Attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(QuadVertex, colour));
+    Attribute(3, 1, GL_FLOAT, offsetof(QuadVertex, edge));
 }
 
 ScenePainter::~ScenePainter() {
