@@ -40,6 +40,7 @@ void OffscreenContext::Show() {
 void OffscreenContext::Restore() {
     Close();
     Open();
+    ++_generation;
 }
 
 void OffscreenContext::Open() {

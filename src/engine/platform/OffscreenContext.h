@@ -13,6 +13,7 @@ public:
     unsigned Framebuffer() const override { return _framebuffer; }
     void Show() override;  // waits until the picture is finished
     void Restore() override;
+    int Generation() const override { return _generation; }
 
 private:
     void Open();
@@ -22,6 +23,7 @@ private:
     void* _display = nullptr;
     void* _context = nullptr;
     unsigned _framebuffer = 0, _colour = 0;
+    int _generation = 0;
 };
 
 }  // namespace engine

@@ -63,6 +63,11 @@ void Window::PollEvents(IWindowEvents& events) {
             case SDL_APP_DIDENTERFOREGROUND:
                 events.OnFocus(true);
                 break;
+            case SDL_RENDER_DEVICE_RESET:
+                // A phone took the context while the game was in the background; a new one is already there.
+                _context = SDL_GL_GetCurrentContext();
+                ++_generation;
+                break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) events.OnFocus(true);
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) events.OnFocus(false);
@@ -104,6 +109,7 @@ void Window::Show() {
 void Window::Restore() {
     SDL_GL_DeleteContext(_context);
     OpenContext();
+    ++_generation;
 }
 
 void Window::OpenContext() {

@@ -34,12 +34,14 @@ public:
     unsigned Framebuffer() const override { return 0; }
     void Show() override;
     void Restore() override;
+    int Generation() const override { return _generation; }
 
 private:
     void OpenContext();
 
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    int _generation = 0;
 };
 
 }  // namespace engine

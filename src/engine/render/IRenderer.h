@@ -33,7 +33,8 @@ public:
     virtual Image ReadPixels() = 0;
     virtual const FrameCounters& Counters() const = 0;
 
-    // Makes every GPU object again, as after the system took the graphics context away.
+    // Gives up the graphics context and everything in it, as when the system takes it away. The next frame
+    // makes it again.
     virtual void Restore() = 0;
 };
 

@@ -21,14 +21,17 @@ struct Png {
     void Require(bool fine) const {
         if (!fine) throw GameError("Broken PNG: " + std::string(image.message));
     }
+    void Begin(bool fine) const {
+        Require(fine);
+        if (image.width > MaxSide || image.height > MaxSide) throw GameError("Broken PNG: too large");
+    }
 };
 
 }  // namespace
 
 Image DecodePng(std::span<const std::uint8_t> file) {
     Png png;
-    png.Require(png_image_begin_read_from_memory(&png.image, file.data(), file.size()));
-    if (png.image.width > MaxSide || png.image.height > MaxSide) throw GameError("Broken PNG: too large");
+    png.Begin(png_image_begin_read_from_memory(&png.image, file.data(), file.size()));
     png.image.format = PNG_FORMAT_RGBA;
     Image image{int(png.image.width), int(png.image.height), {}};
     image.pixels.resize(PNG_IMAGE_SIZE(png.image));
@@ -41,6 +44,12 @@ Image ReadPng(const std::filesystem::path& path) {
     if (!in) throw GameError("Picture not found");
     const std::vector<std::uint8_t> file{std::istreambuf_iterator<char>(in), {}};
     return DecodePng(file);
+}
+
+Image ReadPngSize(const std::filesystem::path& path) {
+    Png png;
+    png.Begin(png_image_begin_read_from_file(&png.image, path.c_str()));
+    return {int(png.image.width), int(png.image.height), {}};
 }
 
 std::vector<std::uint8_t> EncodePng(const Image& image) {

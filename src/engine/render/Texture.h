@@ -9,16 +9,19 @@ namespace engine {
 // graphics context was lost. Change the pixels through Update; the renderer uploads them when next used.
 class Texture {
 public:
-    explicit Texture(Image image) : _image(std::move(image)), _changedTo(_image.height) {}
+    explicit Texture(Image image);
 
-    // A texture without pixels of its own: a camera draws into it.
+    // A texture without pixels of its own: a camera draws into it, or Update fills it. Rows below those that
+    // were written take no memory here.
     static std::shared_ptr<Texture> Target(int width, int height) {
         return std::make_shared<Texture>(Image{width, height, {}});
     }
 
     int Width() const { return _image.width; }
     int Height() const { return _image.height; }
+    // Maybe only the upper rows of it.
     const Image& Pixels() const { return _image; }
+    int RowCount() const;
 
     // Writes a rectangle of pixels; it must lie inside.
     void Update(int x, int y, const Image& part);
@@ -35,7 +38,7 @@ public:
 private:
     Image _image;
     std::uint32_t _version = 1;
-    mutable int _changedFrom = 0, _changedTo;
+    mutable int _changedFrom = 0, _changedTo = 0;
 };
 
 }  // namespace engine

@@ -45,8 +45,7 @@ AtlasPlace Atlas::Add(const Image& image) {
 
 Atlas::Page& Atlas::OpenPage() {
     auto page = std::make_unique<Page>();
-    page->texture = std::make_shared<Texture>(
-        Image{PageSize, PageSize, std::vector<std::uint8_t>(std::size_t(PageSize) * PageSize * 4)});
+    page->texture = Texture::Target(PageSize, PageSize);
     _pages.push_back(std::move(page));
     Page& opened = *_pages.back();
     glm::ivec2 at(0);

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <vector>
@@ -16,14 +17,11 @@ struct Sprite {
     // Room that the picture takes beyond the widget's rectangle, such as a shadow; in the same order.
     glm::vec4 overhang{0};
 
-    // The picture in one size. It goes to the atlas when it is first drawn.
-    struct Copy {
-        Image image;
-        AtlasPlace place;
-    };
-    mutable std::vector<Copy> copies;  // the full picture first, then each of half the size of the one before
-    float pixelsPerUnit = 1;           // of the first copy
+    float pixelsPerUnit = 1;     // of the file
+    std::filesystem::path file;  // read when it is first drawn; empty for the stand-in
     Atlas* atlas = nullptr;
+    // The full picture first, then copies of half the size of the one before. Without a page: not drawn yet.
+    mutable std::vector<AtlasPlace> places;
 
     // The smallest copy that still has a pixel for each pixel on the screen.
     const AtlasPlace& Place(float screenPixelsPerUnit) const;

@@ -10,12 +10,14 @@
 namespace engine {
 namespace {
 
-constexpr int LeastSize = 24;
+constexpr int LeastSize = 24;  // pixels; no copy is smaller
+constexpr int StandInSize = 64;
 
 Image StandIn() {
-    Image image{64, 64, std::vector<std::uint8_t>(64 * 64 * 4, 255)};
-    for (int i = 0; i < 64 * 64; ++i) {
-        const bool dark = ((i % 64 / 16) + (i / 64 / 16)) % 2;
+    constexpr int Pixels = StandInSize * StandInSize;
+    Image image{StandInSize, StandInSize, std::vector<std::uint8_t>(Pixels * 4, 255)};
+    for (int i = 0; i < Pixels; ++i) {
+        const bool dark = (i % StandInSize / 16 + i / StandInSize / 16) % 2;
         image.pixels[i * 4 + 1] = dark ? 0 : 60;
         if (dark) image.pixels[i * 4] = image.pixels[i * 4 + 2] = 30;
     }
@@ -43,20 +45,32 @@ Image Halved(const Image& image) {
     return half;
 }
 
+// A broken picture is reported and replaced.
+Image ReadPicture(const std::filesystem::path& file) {
+    if (file.empty()) return StandIn();
+    try {
+        return ReadPng(file);
+    } catch (const GameError& error) {
+        Log::Error(file.string() + ": " + error.what());
+        return StandIn();
+    }
+}
+
 }  // namespace
 
 const AtlasPlace& Sprite::Place(float screenPixelsPerUnit) const {
     std::size_t at = 0;
-    for (float have = pixelsPerUnit / 2; at + 1 < copies.size() && have >= screenPixelsPerUnit * 0.9f;
+    for (float have = pixelsPerUnit / 2; at + 1 < places.size() && have >= screenPixelsPerUnit * 0.9f;
          have /= 2) {
         ++at;
     }
-    Copy& copy = copies[at];
-    if (!copy.place.page) {
-        copy.place = atlas->Add(copy.image);
-        copy.image = {};
+    AtlasPlace& place = places[at];
+    if (!place.page) {
+        Image image = ReadPicture(file);
+        for (std::size_t i = 0; i < at; ++i) image = Halved(image);
+        place = atlas->Add(image);
     }
-    return copy.place;
+    return place;
 }
 
 SpriteStore::SpriteStore(std::filesystem::path folder, Atlas& atlas)
@@ -93,38 +107,32 @@ SpriteRef SpriteStore::Get(std::string_view name) {
 }
 
 SpriteRef SpriteStore::Load(const std::string& name) {
+    Known known;
+    std::filesystem::path file;
+    Image picture{StandInSize, StandInSize, {}};
     try {
         // Only names of the index are read, so data can't reach other files.
-        const auto known = _known.find(name);
-        if (known == _known.end()) throw GameError("There is no sprite \"" + name + "\"");
-        return Make(name, ReadPng(_folder / (name + ".png")), known->second);
+        const auto found = _known.find(name);
+        if (found == _known.end()) throw GameError("There is no sprite \"" + name + "\"");
+        picture = ReadPngSize(_folder / (name + ".png"));
+        file = _folder / (name + ".png");
+        known = found->second;
     } catch (const GameError& error) {
         Log::Error(error.what());
-        return Make(name, StandIn(), {});
     }
-}
-
-SpriteRef SpriteStore::Add(std::string name, const Image& image) {
-    SpriteRef sprite = Make(name, image, {});
-    _loaded[std::move(name)] = sprite;
-    return sprite;
-}
-
-SpriteRef SpriteStore::Make(std::string name, Image image, const Known& known) {
     auto sprite = std::make_shared<Sprite>();
-    sprite->name = std::move(name);
+    sprite->name = name;
     sprite->border = known.border;
     sprite->overhang = known.overhang;
     sprite->pixelsPerUnit = known.pixelsPerUnit;
     const glm::vec4& over = known.overhang;
-    sprite->size = glm::vec2(image.width, image.height) / known.pixelsPerUnit -
+    sprite->size = glm::vec2(picture.width, picture.height) / known.pixelsPerUnit -
                    glm::vec2(over.x + over.z, over.y + over.w);
+    sprite->file = file;
     sprite->atlas = &_atlas;
-    sprite->copies.push_back({std::move(image), {}});
-    while (true) {
-        const Image& last = sprite->copies.back().image;
-        if (std::min(last.width, last.height) < 2 * LeastSize) break;
-        sprite->copies.push_back({Halved(last), {}});
+    sprite->places.resize(1);
+    for (int side = std::min(picture.width, picture.height); side >= 2 * LeastSize; side /= 2) {
+        sprite->places.emplace_back();
     }
     return sprite;
 }

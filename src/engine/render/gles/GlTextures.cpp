@@ -54,26 +54,20 @@ bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
 
 void GlTextures::Upload(const Texture& texture, Copy& copy) {
     const Image& image = texture.Pixels();
-    if (image.pixels.empty()) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     nullptr);
-        copy.version = texture.Version();
-        return;
-    }
-    const Texture::Rows changed = texture.TakeChangedRows();
+    Texture::Rows changed = texture.TakeChangedRows();
     if (copy.version == 0) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     Premultiplied(image, 0, image.height));
-        // A texture that changes, such as a page of glyphs, is drawn without smaller copies.
-        if (texture.Version() == 1) {
-            glGenerateMipmap(GL_TEXTURE_2D);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-        }
-    } else {
+                     nullptr);
+        changed = {0, texture.RowCount()};
+    }
+    if (changed.to > changed.from) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed.from, image.width, changed.to - changed.from, GL_RGBA,
                         GL_UNSIGNED_BYTE, Premultiplied(image, changed.from, changed.to));
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     }
+    // A texture that changes, such as a page of glyphs, is drawn without smaller copies.
+    const bool fixed = texture.Version() == 1 && texture.RowCount() == image.height;
+    if (fixed) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, fixed ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     copy.version = texture.Version();
 }
 

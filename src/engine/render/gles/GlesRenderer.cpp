@@ -1,6 +1,7 @@
 #include "engine/render/gles/GlesRenderer.h"
 
 #include <algorithm>
+#include <optional>
 #include <string_view>
 
 #include "engine/platform/IGraphicsContext.h"
@@ -12,12 +13,15 @@ namespace engine {
 
 struct GlesRenderer::Objects {
     GlTextures textures;
-    ScenePainter scene;
     CanvasPainter canvas;
+    std::optional<ScenePainter> scene;  // from the first scene on: a splash needs none of its shaders
 };
 
 GlesRenderer::GlesRenderer(IGraphicsContext& context)
-    : _context(context), _objects(std::make_unique<Objects>()), _size(context.Size()) {}
+    : _context(context),
+      _objects(std::make_unique<Objects>()),
+      _generation(context.Generation()),
+      _size(context.Size()) {}
 
 GlesRenderer::~GlesRenderer() = default;
 
@@ -37,6 +41,11 @@ void GlesRenderer::LimitScenes(float resolution, int quality) {
 }
 
 void GlesRenderer::BeginFrame() {
+    if (_generation != _context.Generation()) {
+        _objects.reset();
+        _objects = std::make_unique<Objects>();
+        _generation = _context.Generation();
+    }
     _size = _context.Size();
     _counters = {};
     glBindFramebuffer(GL_FRAMEBUFFER, _context.Framebuffer());
@@ -50,7 +59,8 @@ void GlesRenderer::DrawScene(const SceneBatch& scene) {
     const GLuint framebuffer = target ? _objects->textures.DrawInto(target) : _context.Framebuffer();
     const glm::ivec2 size = target ? glm::ivec2(target->Width(), target->Height()) : _size;
     const ScenePainter::Detail detail{target ? 1 : _resolution, std::min(_quality, scene.post.quality)};
-    _objects->scene.Draw(scene, framebuffer, size, detail, _objects->textures, _counters);
+    if (!_objects->scene) _objects->scene.emplace();
+    _objects->scene->Draw(scene, framebuffer, size, detail, _objects->textures, _counters);
 }
 
 void GlesRenderer::DrawCanvas(const CanvasBatch& canvas) {
@@ -61,7 +71,7 @@ void GlesRenderer::DrawCanvas(const CanvasBatch& canvas) {
 
 void GlesRenderer::EndFrame() {
     _objects->textures.ReleaseUnused();
-    _objects->scene.ReleaseUnused();
+    if (_objects->scene) _objects->scene->ReleaseUnused();
     _context.Show();
 }
 
@@ -80,9 +90,8 @@ Image GlesRenderer::ReadPixels() {
 }
 
 void GlesRenderer::Restore() {
-    _objects.reset();
+    _objects.reset();  // while their own context is still there
     _context.Restore();
-    _objects = std::make_unique<Objects>();
 }
 
 }  // namespace engine

@@ -33,6 +33,7 @@ private:
 
     IGraphicsContext& _context;
     std::unique_ptr<Objects> _objects;
+    int _generation = 0;  // of the context that the objects are in
     glm::ivec2 _size;
     float _resolution = 1;
     int _quality = 1;
