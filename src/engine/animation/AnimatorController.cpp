@@ -5,10 +5,8 @@
 #include <map>
 
 #include "engine/core/Numbers.h"
-#include "engine/core/Text.h"
-#include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
-#include "engine/core/XmlFile.h"
+#include "engine/core/XmlRecord.h"
 #include "engine/scene/Resources.h"
 
 namespace engine {
@@ -21,6 +19,48 @@ AnimatorId::AnimatorId(std::string_view name) {
     }
     _number = known->second;
 }
+
+namespace {
+
+// The attributes of the elements.
+struct ClipSheet {
+    std::string Name;
+    float Length = 1;
+    bool Loop = false;
+};
+DESCRIBE(ClipSheet, Name, Length, Loop)
+
+struct TrackSheet {
+    std::string Part;
+    float Times = 1, Phase = 0;
+    std::vector<glm::vec4> Move, Turn, Grow;  // keys, or one entry of three numbers
+};
+DESCRIBE(TrackSheet, Part, Times, Phase, Move, Turn, Grow)
+
+struct StateSheet {
+    std::string Name, Clip;
+    float Speed = 1;
+    std::string SpeedParameter;
+    bool Final = false;
+    std::vector<std::string> Behaviours;
+};
+DESCRIBE(StateSheet, Name, Clip, Speed, SpeedParameter, Final, Behaviours)
+
+struct EventSheet {
+    std::string Name;
+    double At = 0;
+};
+DESCRIBE(EventSheet, Name, At)
+
+struct TransitionSheet {
+    std::string State;
+    std::vector<std::string> When;
+    double After = -1;
+    float Fade = 0.1f;
+};
+DESCRIBE(TransitionSheet, State, When, After, Fade)
+
+}  // namespace
 
 // Builds a controller out of its file, on top of the one it is based on.
 class AnimatorReader {
@@ -67,17 +107,6 @@ private:
         return static_cast<int>(known - all.begin());
     }
 
-    template <class T>
-    T Value(pugi::xml_node node, const char* name, T otherwise) {
-        const auto attribute = node.attribute(name);
-        if (!attribute) return otherwise;
-        try {
-            return ReadText<T>(attribute.value());
-        } catch (const GameError& error) {
-            throw _file.Error(node, std::string(name) + ": " + error.what());
-        }
-    }
-
     // The kind follows from the value: true or false, 2, 2.0, trigger.
     void ReadParameter(pugi::xml_attribute attribute) {
         using Kind = Controller::ParameterKind;
@@ -101,9 +130,11 @@ private:
 
     void ReadClip(pugi::xml_node node) {
         auto& clip = Named(_result._clips, NameOf(node));
-        clip.length = Value(node, "length", clip.length);
-        if (!(clip.length > 0.001f)) throw _file.Error(node, "a clip needs a length");
-        clip.loop = Value(node, "loop", clip.loop);
+        ClipSheet sheet{clip.name, clip.length, clip.loop};
+        ReadAttributes(_file, node, sheet);
+        if (!(sheet.Length > 0.001f)) throw _file.Error(node, "a clip needs a length");
+        clip.length = sheet.Length;
+        clip.loop = sheet.Loop;
         clip.tracks.clear();
         for (auto track : node.children()) ReadTracks(clip, track);
     }
@@ -112,30 +143,27 @@ private:
         using Shape = AnimationTrack::Shape;
         static const std::map<std::string_view, Shape> shapes{
             {"keys", Shape::Keys}, {"swing", Shape::Swing}, {"bounce", Shape::Bounce}};
-        static const std::pair<const char*, glm::vec3 PartPose::*> channels[] = {
-            {"move", &PartPose::move}, {"turn", &PartPose::turn}, {"grow", &PartPose::grow}};
         const auto shape = shapes.find(node.name());
         if (shape == shapes.end())
             throw _file.Error(node, "there is no movement <" + std::string(node.name()) + ">");
 
+        const auto sheet = ReadAttributes<TrackSheet>(_file, node);
         AnimationTrack track;
         track.shape = shape->second;
-        track.part = PartIndex(node.attribute("part").value());
-        track.times = Value(node, "times", 1.0f);
-        track.phase = Value(node, "phase", 0.0f);
-        for (auto& [name, channel] : channels) {
-            if (!node.attribute(name)) continue;
+        track.part = PartIndex(sheet.Part);
+        track.times = sheet.Times;
+        track.phase = sheet.Phase;
+        const auto add = [&](const std::vector<glm::vec4>& values, glm::vec3 PartPose::*channel) {
+            if (values.empty()) return;
             track.channel = channel;
+            track.amount = values.front();
             track.keys.clear();
-            if (track.shape == Shape::Keys) {
-                for (auto& key : Value(node, name, std::vector<glm::vec4>())) {
-                    track.keys.push_back({key.x, {key.y, key.z, key.w}});
-                }
-            } else {
-                track.amount = Value(node, name, glm::vec3(0));
-            }
+            for (auto& key : values) track.keys.push_back({key.x, {key.y, key.z, key.w}});
             clip.tracks.push_back(track);
-        }
+        };
+        add(sheet.Move, &PartPose::move);
+        add(sheet.Turn, &PartPose::turn);
+        add(sheet.Grow, &PartPose::grow);
     }
 
     int PartIndex(const std::string& name) {
@@ -147,18 +175,21 @@ private:
     }
 
     void ReadState(pugi::xml_node node) {
+        const auto sheet = ReadAttributes<StateSheet>(_file, node);
         Controller::State state;
-        state.name = NameOf(node);
-        state.clip = IndexOf(_result._clips, node.attribute("clip").value(), node, "clip");
-        state.speed = Value(node, "speed", 1.0f);
-        if (const auto parameter = node.attribute("speed-parameter")) {
-            IndexOf(_result._parameters, parameter.value(), node, "parameter");
-            state.speedParameter = AnimatorId(parameter.value());
+        state.name = sheet.Name;
+        state.clip = IndexOf(_result._clips, sheet.Clip, node, "clip");
+        state.speed = sheet.Speed;
+        if (!sheet.SpeedParameter.empty()) {
+            IndexOf(_result._parameters, sheet.SpeedParameter, node, "parameter");
+            state.speedParameter = AnimatorId(sheet.SpeedParameter);
         }
-        state.final = Value(node, "final", false);
-        state.behaviours = Value(node, "behaviours", std::vector<std::string>());
-        for (auto event : node.children("event"))
-            state.events.push_back({Value(event, "at", 0.0), NameOf(event)});
+        state.final = sheet.Final;
+        state.behaviours = sheet.Behaviours;
+        for (auto child : node.children("event")) {
+            const auto event = ReadAttributes<EventSheet>(_file, child);
+            state.events.push_back({event.At, event.Name});
+        }
         std::stable_sort(state.events.begin(), state.events.end(),
                          [](auto& a, auto& b) { return a.at < b.at; });
         for (auto transition : node.children("to")) state.transitions.push_back(ReadTransition(transition));
@@ -166,13 +197,12 @@ private:
     }
 
     Controller::Transition ReadTransition(pugi::xml_node node) {
+        const auto sheet = ReadAttributes<TransitionSheet>(_file, node);
         Controller::Transition transition;
-        transition.state = IndexOf(_result._states, node.attribute("state").value(), node, "state");
-        transition.after = Value(node, "after", transition.after);
-        transition.fade = Value(node, "fade", transition.fade);
-        for (auto& text : Value(node, "when", std::vector<std::string>())) {
-            transition.conditions.push_back(ReadCondition(node, text));
-        }
+        transition.state = IndexOf(_result._states, sheet.State, node, "state");
+        transition.after = sheet.After;
+        transition.fade = sheet.Fade;
+        for (auto& text : sheet.When) transition.conditions.push_back(ReadCondition(node, text));
         if (transition.conditions.empty() && transition.after < 0) {
             throw _file.Error(node, "a transition needs `when` or `after`");
         }

@@ -1,11 +1,11 @@
 #include "engine/audio/SoundReader.h"
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 
 #include "engine/core/Numbers.h"
-#include "engine/core/TextValue.h"
-#include "engine/core/XmlFile.h"
+#include "engine/core/XmlRecord.h"
 
 namespace engine {
 namespace {
@@ -20,21 +20,12 @@ struct SoundSheet {
 };
 DESCRIBE(SoundSheet, Tempo, Length, Loudness, Echo, EchoVolume)
 
-struct ScoreSheet {
+struct ToneSheet : Tone {
     float At = 0;    // beats before the first note
     float Step = 1;  // beats from one note to the next
 };
-DESCRIBE(ScoreSheet, At, Step)
+DESCRIBE_DERIVED(ToneSheet, Tone, At, Step)
 
-template <class T>
-bool ReadMember(T& record, std::string name, const char* value) {
-    std::erase(name, '-');
-    const Member* member = TypeOf<T>().template As<RecordInfo>().Find(name);
-    if (member) ReadText(value, member->In(&record), member->type());
-    return member != nullptr;
-}
-
-// Also refuses what is no number.
 void RequireTime(float seconds) {
     constexpr float Longest = 600;
     if (!(seconds >= 0 && seconds <= Longest)) throw GameError("A time must lie between 0 and 10 minutes");
@@ -44,7 +35,7 @@ void RequireTime(float seconds) {
 float ReadPitch(const std::string& note) {
     static constexpr int Steps[] = {9, 11, 0, 2, 4, 5, 7};  // semitones from C to A, B, C …
     if (note == "x") return 440;
-    std::size_t at = 1;
+    std::size_t at = std::min<std::size_t>(note.size(), 1);
     int step = note[0] >= 'A' && note[0] <= 'G' ? Steps[note[0] - 'A'] : -1;
     if (step >= 0 && note[at] == '#') ++step, ++at;
     if (step >= 0 && note[at] == 'b') --step, ++at;
@@ -54,15 +45,20 @@ float ReadPitch(const std::string& note) {
 }
 
 // Writes out what stands in brackets: "( A4 . )3" is "A4 . A4 . A4 .". Brackets may hold brackets.
-std::vector<std::string> ReadScore(std::istream& text, std::string* closing = nullptr) {
+std::vector<std::string> ReadScore(std::istream& text, int depth = 0, std::string* closing = nullptr) {
+    constexpr int Deepest = 10;
+    constexpr std::size_t Longest = 20000;  // notes
     std::vector<std::string> score;
     for (std::string word; text >> word;) {
         if (word == "(") {
             std::string end;
-            const auto inner = ReadScore(text, &end);
+            if (depth == Deepest) throw GameError("Too many brackets in brackets");
+            const auto inner = ReadScore(text, depth + 1, &end);
             const auto times = ParseNumber<std::int32_t>(std::string_view(end).substr(end.empty() ? 0 : 1));
             if (!times || *times < 1 || *times > 100)
                 throw GameError("A bracket must end in \")\" and a number");
+            if (inner.size() * static_cast<std::size_t>(*times) > Longest)
+                throw GameError("The score is too long");
             for (int i = 0; i < *times; ++i) score.insert(score.end(), inner.begin(), inner.end());
         } else if (word[0] == ')') {
             if (!closing) throw GameError("\"" + word + "\" closes nothing");
@@ -75,7 +71,7 @@ std::vector<std::string> ReadScore(std::istream& text, std::string* closing = nu
     return score;
 }
 
-void AddNotes(SoundRecipe& recipe, const char* text, const ScoreSheet& sheet, float beat) {
+void AddNotes(SoundRecipe& recipe, const char* text, const ToneSheet& sheet, float beat) {
     std::istringstream stream(text);
     float time = sheet.At * beat;
     RequireTime(time);
@@ -100,44 +96,29 @@ void AddNotes(SoundRecipe& recipe, const char* text, const ScoreSheet& sheet, fl
 }  // namespace
 
 SoundRecipe ReadSound(const XmlFile& file, std::string name) {
-    pugi::xml_node element = file.Root();
-    try {
-        SoundSheet sheet;
-        for (const auto attribute : element.attributes()) {
-            if (!ReadMember(sheet, attribute.name(), attribute.value())) {
-                throw GameError("A sound has no \"" + std::string(attribute.name()) + "\"");
-            }
-        }
+    const auto sheet = ReadAttributes<SoundSheet>(file, file.Root());
+    const float beat = 60 / sheet.Tempo;
+    file.Locate(file.Root(), [&] {
         if (!(sheet.Tempo > 0)) throw GameError("The tempo must be above 0");
-        const float beat = 60 / sheet.Tempo;
         RequireTime(sheet.Length * beat);
         RequireTime(sheet.Echo * beat);
-        SoundRecipe recipe{std::move(name),
-                           sheet.Loudness,
-                           sheet.Length * beat,
-                           sheet.Echo * beat,
-                           sheet.EchoVolume,
-                           {},
-                           {}};
-        for (const auto child : file.Root().children("tone")) {
-            element = child;
-            Tone tone;
-            ScoreSheet score;
-            for (const auto attribute : element.attributes()) {
-                if (!ReadMember(tone, attribute.name(), attribute.value()) &&
-                    !ReadMember(score, attribute.name(), attribute.value())) {
-                    throw GameError("A tone has no \"" + std::string(attribute.name()) + "\"");
-                }
-            }
+    });
+    SoundRecipe recipe;
+    recipe.name = std::move(name);
+    recipe.loudness = sheet.Loudness;
+    recipe.loop = sheet.Length * beat;
+    recipe.echo = sheet.Echo * beat;
+    recipe.echoVolume = sheet.EchoVolume;
+    for (const auto element : file.Root().children("tone")) {
+        const auto tone = ReadAttributes<ToneSheet>(file, element);
+        file.Locate(element, [&] {
             for (const float time : {tone.Attack, tone.Hold, tone.Decay, tone.BendTime}) RequireTime(time);
             recipe.tones.push_back(tone);
-            AddNotes(recipe, element.text().get(), score, beat);
-        }
-        if (recipe.notes.empty()) throw GameError("A sound needs a tone with a note");
-        return recipe;
-    } catch (const GameError& error) {
-        throw file.Error(element, error.what());
+            AddNotes(recipe, element.text().get(), tone, beat);
+        });
     }
+    if (recipe.notes.empty()) throw file.Error(file.Root(), "A sound needs a tone with a note");
+    return recipe;
 }
 
 }  // namespace engine

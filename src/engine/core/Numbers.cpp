@@ -74,7 +74,11 @@ std::optional<T> ParseNumber(std::string_view text) {
     T value{};
     const char* end = text.data() + text.size();
     const auto result = std::from_chars(text.data(), end, value);
-    return result.ec == std::errc() && result.ptr == end ? std::optional(value) : std::nullopt;
+    if (result.ec != std::errc() || result.ptr != end) return {};
+    if constexpr (std::is_floating_point_v<T>) {
+        if (!std::isfinite(value)) return {};  // "nan" and "inf" are words
+    }
+    return value;
 }
 template std::optional<std::int32_t> ParseNumber(std::string_view);
 template std::optional<std::int64_t> ParseNumber(std::string_view);

@@ -1,7 +1,6 @@
 #include "engine/core/TextValue.h"
 
-#include <charconv>
-
+#include "engine/core/Colour.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
@@ -27,26 +26,17 @@ std::string_view TakeUntil(std::string_view& rest, std::string_view separators) 
     return Trim(item);
 }
 
-// "#rrggbb" as numbers from 0 to 1.
-void ReadColour(std::string_view text, void* list, const ListInfo& type) {
-    if (text.size() != 7 && text.size() != 9) Fail(text, "colour");
-    for (std::size_t i = 1; i < text.size(); i += 2) {
-        int byte = 0;
-        const auto end = std::from_chars(text.data() + i, text.data() + i + 2, byte, 16).ptr;
-        if (end != text.data() + i + 2) Fail(text, "colour");
-        *static_cast<float*>(type.add(list)) = static_cast<float>(byte) / 255;
-    }
-    if (text.size() == 7) *static_cast<float*>(type.add(list)) = 1;
-}
-
 void ReadList(std::string_view text, void* list, const ListInfo& type) {
     while (type.elements(list).count > 0) type.removeLast(list);
     const TypeInfo& element = type.element();
     if (element.kind == Kind::Float && text.starts_with('#')) {
-        ReadColour(text, list, type);
+        const auto colour = ParseColour(text);
+        if (!colour) Fail(text, "colour");
+        for (int i = 0; i < 4; ++i) *static_cast<float*>(type.add(list)) = (*colour)[i];
         return;
     }
-    const bool commas = element.kind == Kind::Record || element.kind == Kind::Form || text.find(',') != text.npos;
+    const bool commas =
+        element.kind == Kind::Record || element.kind == Kind::Form || text.find(',') != text.npos;
     for (auto rest = text; !rest.empty();) {
         ReadText(TakeUntil(rest, commas ? "," : " \t\n"), type.add(list), element);
     }

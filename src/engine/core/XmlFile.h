@@ -20,6 +20,15 @@ public:
     GameError Error(pugi::xml_node node, const std::string& text) const {
         return GameError(Place(node) + ": " + text);
     }
+    // Runs `read`; a GameError that it throws gets the node's place.
+    template <class F>
+    auto Locate(pugi::xml_node node, F&& read) const {
+        try {
+            return read();
+        } catch (const GameError& error) {
+            throw Error(node, error.what());
+        }
+    }
 
 private:
     std::string PlaceAt(std::ptrdiff_t offset) const;

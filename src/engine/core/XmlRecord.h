@@ -9,9 +9,14 @@ namespace engine {
 void ReadAttributes(const XmlFile& file, pugi::xml_node element, void* record, const TypeInfo& type);
 
 template <class T>
+void ReadAttributes(const XmlFile& file, pugi::xml_node element, T& record) {
+    ReadAttributes(file, element, &record, TypeOf<T>());
+}
+
+template <class T>
 T ReadAttributes(const XmlFile& file, pugi::xml_node element) {
     T record;
-    ReadAttributes(file, element, &record, TypeOf<T>());
+    ReadAttributes(file, element, record);
     return record;
 }
 

@@ -230,14 +230,12 @@ void LookReader::ReadShape(const XmlFile& file, pugi::xml_node element, const Fr
     };
 
     Brush& brush = _builder.brush;
-    try {
+    file.Locate(element, [&] {
         brush.colour = FindColour(style.Colour);
         // Shapes get darker and cooler towards the ground, unless they say otherwise.
         brush.lowColour =
             style.Low.empty() ? brush.colour * glm::vec4(0.72f, 0.69f, 0.80f, 1) : FindColour(style.Low);
-    } catch (const GameError& error) {
-        throw file.Error(element, error.what());
-    }
+    });
     brush.glow = style.Glow;
     brush.variety = style.Variety;
     brush.part = frame.part;
@@ -253,9 +251,7 @@ glm::vec4 LookReader::FindColour(const std::string& name) const {
     const auto known = _colours.find(name);
     if (known == _colours.end() && !name.starts_with('#'))
         throw GameError("there is no colour \"" + name + "\"");
-    glm::vec4 colour(1);
-    colour = ReadText<glm::vec4>(known == _colours.end() ? name : known->second);
-    return colour;
+    return ReadText<glm::vec4>(known == _colours.end() ? name : known->second);
 }
 
 }  // namespace engine

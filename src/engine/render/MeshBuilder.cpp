@@ -6,7 +6,7 @@
 #include <numbers>
 #include <utility>
 
-#include "engine/ui/Colour.h"
+#include "engine/core/Colour.h"
 
 namespace engine {
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/core/Colour.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/SceneBatch.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Colour.h"
 
 namespace engine {
 namespace {

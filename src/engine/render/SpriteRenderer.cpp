@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Colour.h"
 #include "engine/render/SceneBatch.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Colour.h"
 #include "engine/ui/UiSystem.h"
 
 namespace engine {

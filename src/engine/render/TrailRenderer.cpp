@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/Colour.h"
 #include "engine/render/ParticleShapes.h"
 #include "engine/render/SceneBatch.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Colour.h"
 
 namespace engine {
 namespace {

@@ -2,10 +2,10 @@
 #include <array>
 #include <span>
 
+#include "engine/core/Colour.h"
 #include "engine/render/CanvasBatch.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/CanvasStyle.h"
-#include "engine/ui/Colour.h"
 
 namespace engine {
 

@@ -7,6 +7,7 @@
 
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/DistanceField.h"
 
@@ -19,18 +20,7 @@ constexpr int MarginDrawn = int(Font::Spread * EmDrawn) + 2;
 
 std::string Utf8(std::initializer_list<char32_t> characters) {
     std::string text;
-    for (const char32_t c : characters) {
-        if (c < 0x80) {
-            text += char(c);
-        } else if (c < 0x800) {
-            text += {char(0xc0 | c >> 6), char(0x80 | (c & 63))};
-        } else if (c < 0x10000) {
-            text += {char(0xe0 | c >> 12), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
-        } else {
-            text += {char(0xf0 | c >> 18), char(0x80 | (c >> 12 & 63)), char(0x80 | (c >> 6 & 63)),
-                     char(0x80 | (c & 63))};
-        }
-    }
+    for (const char32_t c : characters) AppendCharacter(text, c);
     return text;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Colour.h"
+#include "engine/core/Colour.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

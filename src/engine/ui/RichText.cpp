@@ -1,24 +1,9 @@
 #include "engine/ui/RichText.h"
 
+#include "engine/core/Text.h"
+
 namespace engine {
 namespace {
-
-constexpr char32_t Broken = 0xfffd;
-
-char32_t TakeCharacter(std::string_view& text) {
-    const auto first = static_cast<unsigned char>(text.front());
-    text.remove_prefix(1);
-    if (first < 0x80) return first;
-    const int more = first >= 0xf0 && first < 0xf8 ? 3 : first >= 0xe0 ? 2 : first >= 0xc2 ? 1 : 0;
-    if (more == 0 || first >= 0xf8) return Broken;
-    char32_t character = first & (0x3f >> more);
-    for (int i = 0; i < more; ++i) {
-        if (text.empty() || (text.front() & 0xc0) != 0x80) return Broken;
-        character = character << 6 | (text.front() & 0x3f);
-        text.remove_prefix(1);
-    }
-    return character;
-}
 
 // Takes "<color=…>" from the front of the text when there is a valid one.
 std::optional<std::uint32_t> TakeColour(std::string_view& text) {

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/ui/Colour.h"
+#include "engine/core/Colour.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Colour.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Colour.h"
 
 namespace engine {
 

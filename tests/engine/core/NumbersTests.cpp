@@ -54,6 +54,9 @@ TEST(Numbers, ReadsWholeTextsOnly) {
     for (const char* text : {"", "+", "+-7", " 7", "7 ", "7.5", "0x7", "2147483648"}) {
         EXPECT_EQ(ParseNumber<int32_t>(text), std::nullopt) << text;
     }
+    for (const char* text : {"nan", "inf", "-infinity", "1e39"}) {
+        EXPECT_EQ(ParseNumber<float>(text), std::nullopt) << text;
+    }
 }
 
 Decimal D(const char* text) {

@@ -1,7 +1,9 @@
-#include "engine/ui/Colour.h"
+#include "engine/core/Colour.h"
 
 #include <algorithm>
 #include <cmath>
+
+#include "engine/core/Text.h"
 
 namespace engine {
 namespace {
@@ -25,11 +27,6 @@ int HexDigit(char c) {
     return c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
 }
 
-bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                      [](char x, char y) { return (x | 0x20) == (y | 0x20); });
-}
-
 Colour FromRgb(std::uint32_t rgb) {
     return {float(rgb >> 16) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
 }
@@ -39,7 +36,7 @@ Colour FromRgb(std::uint32_t rgb) {
 std::optional<Colour> ParseColour(std::string_view text) {
     if (!text.starts_with('#')) {
         for (const ColourWord& word : Words) {
-            if (EqualIgnoringCase(word.name, text)) return FromRgb(word.rgb);
+            if (SameIgnoringCase(word.name, text)) return FromRgb(word.rgb);
         }
         return {};
     }
