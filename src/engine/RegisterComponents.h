@@ -6,4 +6,10 @@ namespace engine {
 // read.
 void RegisterComponents();
 
+// What it consists of; each stands in the folder of its components.
+void RegisterColliders();
+void RegisterAnimators();
+void RegisterVisuals();
+void RegisterWidgets();
+
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/Enemies.h"
-#include "engine/physics/ColliderTypes.h"
-#include "engine/render/RenderComponents.h"
+#include "engine/RegisterComponents.h"
 #include "framework/SceneTest.h"
 #include "level/LevelComponents.h"
 #include "level/layout/LevelEnemiesConfig.h"
@@ -37,8 +36,7 @@ class LayoutTest : public framework::SceneTest {
 protected:
     LayoutTest() {
         configuration::Constants::Layers::SetNames();
-        engine::AddColliderTypes();
-        engine::RegisterVisuals();
+        engine::RegisterComponents();
         RegisterLevelComponents();
         Write("layouts/tiles/set.xml", Tiles);
         level->SetPosition({100, 0, 0});

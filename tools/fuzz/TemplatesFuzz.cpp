@@ -2,16 +2,14 @@
 #include <string>
 
 #include "configuration/constants/Layers.h"
+#include "engine/RegisterComponents.h"
 #include "engine/core/DeferredRelease.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
-#include "engine/physics/ColliderTypes.h"
-#include "engine/render/RenderComponents.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/TemplateReader.h"
-#include "engine/ui/UiComponents.h"
 #include "engine/ui/UiSystem.h"
 
 namespace {
@@ -19,9 +17,7 @@ namespace {
 struct Surroundings {
     Surroundings() {
         engine::UiSystem::Get().Open("build/art");
-        engine::RegisterWidgets();
-        engine::RegisterVisuals();
-        engine::AddColliderTypes();
+        engine::RegisterComponents();
         configuration::Constants::Layers::SetNames();
     }
     engine::Frame frame;

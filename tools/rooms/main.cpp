@@ -9,12 +9,10 @@
 #include "RoomCheck.h"
 #include "RoomPhoto.h"
 #include "configuration/constants/Layers.h"
-#include "engine/animation/Animator.h"
+#include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
-#include "engine/physics/ColliderTypes.h"
 #include "engine/render/Png.h"
-#include "engine/render/RenderComponents.h"
 #include "engine/scene/Resources.h"
 #include "level/LevelComponents.h"
 
@@ -65,9 +63,7 @@ void TakePictures(const std::string& file, const std::vector<std::string>& rooms
 int Run(int count, char** words) {
     const std::string task = count > 1 ? words[1] : "";
     configuration::Constants::Layers::SetNames();
-    engine::RegisterVisuals();
-    engine::AddColliderTypes();
-    engine::AddAnimationTypes();
+    engine::RegisterComponents();
     game::RegisterLevelComponents();
     const engine::Resources resources{engine::ContentFolder("content")};
     if (task == "check") return CheckAll(resources.Folder());

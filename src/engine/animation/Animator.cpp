@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/RegisterComponents.h"
 #include "engine/core/DeferredRelease.h"
 #include "engine/core/Log.h"
 #include "engine/scene/ComponentTypes.h"
@@ -256,7 +257,7 @@ void Animator::ShowPose(float seconds) {
     }
 }
 
-void AddAnimationTypes() {
+void RegisterAnimators() {
     ComponentTypes::Add<Animator>("Animator")
         .Attribute<std::string>("controller",
                                 [](Animator& to, const std::string& path) { to.SetController(path); });

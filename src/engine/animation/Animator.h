@@ -102,7 +102,4 @@ private:
     Connection _stepping;
 };
 
-// Makes the animator known to templates: <Animator controller="animators/enemy"/>.
-void AddAnimationTypes();
-
 }  // namespace engine

@@ -1,5 +1,4 @@
-#include "engine/physics/ColliderTypes.h"
-
+#include "engine/RegisterComponents.h"
 #include "engine/core/Describe.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -13,7 +12,7 @@ DESCRIBE(SphereCollider, IsTrigger, Center, Radius)
 DESCRIBE(CapsuleCollider, IsTrigger, Center, Radius, Height)
 DESCRIBE(CharacterController, Center, Radius, Height)
 
-void AddColliderTypes() {
+void RegisterColliders() {
     ComponentTypes::Add<BoxCollider>("BoxCollider");
     ComponentTypes::Add<SphereCollider>("SphereCollider");
     ComponentTypes::Add<CapsuleCollider>("CapsuleCollider");

@@ -1,5 +1,4 @@
-#include "engine/ui/UiComponents.h"
-
+#include "engine/RegisterComponents.h"
 #include "engine/core/Describe.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Vectors.h"
@@ -48,7 +47,7 @@ LayoutElement& ElementOf(RectTransform& rect) {
     return rect.Owner().GetOrAddComponent<LayoutElement>();
 }
 
-void RegisterRectangle() {
+void AddRectangle() {
     ComponentTypes::Add<RectTransform>("RectTransform")
         .Attribute<std::string>("anchor", [](RectTransform& rect,
                                              const std::string& text) { rect.SetAnchors(ReadAnchors(text)); })
@@ -64,7 +63,7 @@ void RegisterRectangle() {
     ComponentTypes::Add<LayoutElement>("LayoutElement");
 }
 
-void RegisterGraphics() {
+void AddGraphics() {
     ComponentTypes::Add<Picture>("Picture")
         .Attribute<std::string>("sprite",
                                 [](Picture& picture, const std::string& name) { picture.SetSprite(name); })
@@ -98,7 +97,7 @@ void RegisterGraphics() {
     ComponentTypes::Add<DragArea>("DragArea");
 }
 
-void RegisterGroups() {
+void AddGroups() {
     ComponentTypes::Add<Canvas>("Canvas").Attribute("order", &Canvas::SetOrder);
     ComponentTypes::Add<SafeArea>("SafeArea");
     ComponentTypes::Add<CanvasGroup>("CanvasGroup")
@@ -129,7 +128,7 @@ void RegisterGroups() {
         .Attribute("columns", &GridLayout::SetColumns);
 }
 
-void RegisterControls() {
+void AddControls() {
     ComponentTypes::Add<Button>("Button")
         .Attribute("interactable", &Button::SetInteractable)
         .Attribute("shows-disabled", &Button::SetShowsDisabled);
@@ -155,10 +154,10 @@ void RegisterControls() {
 }  // namespace
 
 void RegisterWidgets() {
-    RegisterRectangle();
-    RegisterGraphics();
-    RegisterGroups();
-    RegisterControls();
+    AddRectangle();
+    AddGraphics();
+    AddGroups();
+    AddControls();
     const auto add = [](const char* tag, std::vector<std::string> components) {
         components.insert(components.begin(), "RectTransform");
         ComponentTypes::AddElement(tag, std::move(components));

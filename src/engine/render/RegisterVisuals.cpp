@@ -1,5 +1,4 @@
-#include "engine/render/RenderComponents.h"
-
+#include "engine/RegisterComponents.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Figure.h"
 #include "engine/render/ParticleEffect.h"
