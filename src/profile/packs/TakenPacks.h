@@ -10,14 +10,20 @@ namespace game {
 // meets the same day again: it must not give them twice.
 class TakenPacks {
 public:
-    void Add(std::string pack, int64_t date) {
+    void Add(const std::string& pack, int64_t date) {
+        const auto days = std::ranges::find_if(
+            _taken, [&](auto& taken) { return taken.Pack == pack && taken.Last + 1 == date; });
+        if (days != _taken.end()) {
+            days->Last = date;
+            return;
+        }
         if (_taken.size() == remembered) _taken.erase(_taken.begin());
-        _taken.push_back({std::move(pack), date});
+        _taken.push_back({pack, date, date});
     }
     // From `first` up to but excluding `end`.
     bool Contains(const std::string& pack, int64_t first, int64_t end) const {
         return std::ranges::any_of(_taken, [&](auto& taken) {
-            return taken.Pack == pack && first <= taken.Date && taken.Date < end;
+            return taken.Pack == pack && first <= taken.Last && taken.First < end;
         });
     }
 

@@ -6,11 +6,13 @@
 
 namespace game {
 
+// Days on which a free pack was taken, one after the other. Local dates, in days since 1 January 1970.
 struct TakenPackSnapshot {
     std::string Pack;
-    int64_t Date = 0;  // local, in days since 1 January 1970
+    int64_t First = 0;
+    int64_t Last = 0;
 };
 
-DESCRIBE(TakenPackSnapshot, Pack, Date)
+DESCRIBE(TakenPackSnapshot, Pack, First, Last)
 
 }  // namespace game
