@@ -1,17 +1,19 @@
 #include "meta/MetaContext.h"
 
+#include <algorithm>
+
 #include "app/IGameCtx.h"
 #include "app/IRootCtx.h"
 #include "app/IShopService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/application/PauseService.h"
 #include "engine/services/Platform.h"
-#include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/StandInControllers.h"
 #include "meta/StandInShopController.h"
 #include "profile/MetaState.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/quests/DailyQuestsState.h"
 
 namespace game {
@@ -32,23 +34,25 @@ std::string AnyMaterial(const configuration::LogicalConfiguration& rules) {
 MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
     : _game(game),
       _clock(*Device().Clock, Device().Calendar, Device().Memory),
+      _away(game.RootCtx().PauseService().ApplicationPause()),
       _services(MakeServices()),
       _profile(Add(framework::Make<ProfileKeeper>(_services, cloudSave))),
       _common(std::make_unique<StandInCommonController>(_profile->State())),
       _dailyQuests(std::make_unique<StandInDailyQuestsController>(_profile->State())),
       _analytics(std::make_unique<StandInAnalyticsController>(_profile->State())),
       _transforms(std::make_unique<ReactiveTransforms>(State(), _services.Rules.Constants)) {
-    const auto& away = game.RootCtx().PauseService().ApplicationPause();
-    away.SubscribeChanges(*this, [this](bool isAway) {
-        if (isAway) _profile->Save();
+    _away.SubscribeChanges(*this, [this](bool away) {
+        if (away) _profile->Save();
     });
-    // Disposed first, while everything is still there. Who looks away has been saved.
-    Add(framework::Make<framework::DeferredDisposable>([this, away] {
-        if (!away.Get()) _profile->Save();
-    }));
 }
 
 MetaContext::~MetaContext() = default;
+
+// While everything is still there: what was bought is confirmed when it is saved.
+void MetaContext::Dispose() {
+    if (!IsDisposed() && !_away.Get()) _profile->Save();
+    ADisposable::Dispose();
+}
 
 // What belongs to controllers that don't exist yet does nothing.
 ProfileServices MetaContext::MakeServices() {
@@ -67,7 +71,7 @@ ProfileServices MetaContext::MakeServices() {
         .CountQuestAction = [this](auto action,
                                    auto count) { _profile->State().DailyQuests->AddToParam(action, count); },
         .GenerateMaterial = [&rules] { return AnyMaterial(rules); },
-        .MigrateToTalentsV2 = [](auto) {},
+        .MigrateToTalentsV2 = [this](auto levels) { PayForTalents(levels); },
         .GenerateItem = [](auto&) { return std::nullopt; },
         .GetAward = [](auto&) { return SoftCurrencyAward(); },
         .TakeQuestReward = [](auto&) {},
@@ -77,6 +81,12 @@ ProfileServices MetaContext::MakeServices() {
         .GetRequired = [](auto&, auto&) { return 0; },
         .GetHave = [](auto&, auto&) { return framework::ReactiveProperty<int32_t>(); },
     };
+}
+
+void MetaContext::PayForTalents(int32_t levels) {
+    constexpr int32_t coinsPerLevel = 300;
+    const int32_t paid = std::clamp(levels, 0, INT32_MAX / coinsPerLevel) * coinsPerLevel;
+    _profile->State().Currency->AddSoft(paid);
 }
 
 IMetaState& MetaContext::State() const {

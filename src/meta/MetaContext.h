@@ -39,11 +39,15 @@ public:
     framework::Promise<std::string> Load();
     void OnUpdate() { _clock.Update(); }
 
+    void Dispose() override;
+
 private:
     ProfileServices MakeServices();
+    void PayForTalents(std::int32_t levels);
 
     IGameCtx& _game;
     GameClock _clock;
+    framework::ReadOnlyProperty<bool> _away;  // the player looks elsewhere; the profile has been saved then
     ProfileServices _services;
     framework::Ref<ProfileKeeper> _profile;
     std::unique_ptr<IMetaCommonController> _common;
