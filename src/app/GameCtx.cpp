@@ -71,7 +71,9 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
     _templateSpawner = Add(Make<framework::TemplateSpawnerSrv>());
     _gameTimers = Add(Make<WaitSys>());
     _realTimers = Add(Make<WaitSys>());
-    _abilities = std::make_unique<game::AbilitiesService>();
+    _abilities = std::make_unique<game::AbilitiesService>(
+        rules.Abilities, *_localization, _meta->State().ChaptersProgression().MaximumCompletedRaidIndex(),
+        *engine::Platform::Current().Random);
     StartIncidentReports();
     FollowFrames();
     root.PauseService().ApplicationPause().Subscribe(*this, [this](bool paused) {

@@ -1,45 +1,192 @@
 #pragma once
 #include "engine/core/Describe.h"
 
-namespace configuration {
-
+// Every ability, perk, talent effect and potion effect of the game, and the values that its row in the sheet
+// `Abilities` gives for each level (hero/abilities/AbilityParameters.h). A new one is a row here and a row
+// there.
 // clang-format off
-#define PLAYER_ABILITIES \
-    ForwardShot, DiagonalShots, SideShots, BackShot, WallRicochet, EnemyRicochet, Penetration, MultiShot, \
-    HeadShot, PoisonTouch, Blaze, Freeze, Bolt, DeathBomb, DeathNova, ChillingBlast, CriticalMasterMinor, \
-    CriticalMasterMajor, DamageIncreaseMinor, DamageIncreaseMajor, AttackSpeedMinor, AttackSpeedMajor, \
-    HealthBoost, StrongHeart, Bloodthirst, BoltCircle, FireCircle, IceCircle, PoisonCircle, BoltSword, \
-    FireSword, IceSword, PoisonSword, ShieldGuard, InvincibilityStar, Fury, Rage, Grace, Agility, \
-    SlowProjectile, DevilPenalty, DodgeMaster, ArmorEvasion, ArmorHeartsHealingBonus, ArmorDamageReduction, \
-    ArmorDamageReductionCollisions, ArmorDamageReductionRanged, ArmorFlame, ArmorFreeze, ArmorPoison, \
-    ArmorBolt, WeaponCriticalDamage, WeaponCriticalChance, WeaponDamage, WeaponHeadShot, RingCombatGoldBonus, \
-    RingAttackSpeed, RingCriticalChance, RingCriticalDamage, RingDamageIncrease, RingDamageReduction, \
-    RingDodgeRate, RingHealthBoost, BraceletCriticalChance, TGlory, TPower_1, TGreatHealth_1, TStoneSkin, \
-    TSecondWind, TPower_2, THealMastery, TBountyHunter, TPayday, TFastMove, TAgile, TGreatHealth_2, \
-    TBlacksmith, TDodge, TBeastmaster, TEnhanceEquipment, TPower_3, TStoneSkin_2, TSecondWind_2, \
-    THealMastery_2, TGreatHealth_3, TCritDamage, TCritChance, TEnergy, WaterWalk, ThroughTheWall, Dwarf, \
-    Giant, BoomerangPenetration, BoomerangReturn, ExtraLife, Clever, PetDamageValue, PetAttackSpeed, \
-    PetCriticalChance, PetPlayerDamage, HeroMaxHPValueShared, HeroDamageFactor, HeroMaxHPFactorShared, \
-    HeroAttackSpeed, HeroSecondMaxHPValue, HeroSecondDamage, HeroSecondStrongHeart, HeroSecondCritChance, \
-    Hero1_MaxHPValue, Hero1_DamageToRanged, Hero1_MaxHPFactor, Hero1_AttackSpeed, Hero2_MaxHPValue, \
-    Hero2_DamageToGround, Hero2_HealingFactor, Hero2_CriticalChance, Hero3_IronBulwark, Hero3_MaxHPValue, \
-    Hero3_DamageToFlying, Hero3_MaxHPFactor, Hero3_AttackSpeed, Hero4_BountyHunter, Hero4_MaxHPValue, \
-    Hero4_DamageToMelee, Hero4_MaxHPFactor, Hero4_DamageFactor, Hero5_FastMovement, Hero5_MaxHPValue, \
-    Hero5_DamageToBosses, Hero5_MaxHPFactor, Hero5_AttackSpeed, Hero6_MaxHPValue, Hero6_DamageFactor, \
-    Hero6_HealingHeartsFactor, Hero6_AttackSpeed, Hero7_ArmorFlame, Hero7_MaxHPValue, Hero7_DamageToFlying, \
-    Hero7_MaxHPFactor, Hero7_InvincibilityStar, ProjectileHoming, PetEfficiency, FlyingSwords, FirePlume, \
-    EffectiveElementalDamage, LocketDamageFactorGround, LocketDamageFactorFlying, LocketDamageFactorMelee, \
-    LocketDamageFactorRanged, Potion_HP_1, Potion_HP_2, Potion_HP_3, Potion_HP_4, Potion_AttackSpeed_1, \
-    Potion_AttackSpeed_2, Potion_AttackSpeed_3, Potion_AttackSpeed_4, Potion_Attack_1, Potion_Attack_2, \
-    Potion_Attack_3, Potion_Attack_4, Potion_MovementSpeed_1, Potion_MovementSpeed_2, Potion_MovementSpeed_3, \
-    Potion_MovementSpeed_4, Potion_HP_Perc_1, Potion_HP_Perc_2, Potion_HP_Perc_3, Potion_HP_Perc_4, \
-    Potion_Attack_Perc_1, Potion_Attack_Perc_2, Potion_Attack_Perc_3, Potion_Attack_Perc_4
+#define PLAYER_ABILITIES(ROW) \
+    ROW(ForwardShot, ForwardShotParameters) \
+    ROW(DiagonalShots, EmptyParameters) \
+    ROW(SideShots, EmptyParameters) \
+    ROW(BackShot, EmptyParameters) \
+    ROW(WallRicochet, WallRicochetParameters) \
+    ROW(EnemyRicochet, EnemyRicochetParameters) \
+    ROW(Penetration, PenetrationParameters) \
+    ROW(MultiShot, MultiShotParameters) \
+    ROW(HeadShot, HeadShotParameters) \
+    ROW(PoisonTouch, PoisonParameters) \
+    ROW(Blaze, FlameParameters) \
+    ROW(Freeze, FreezeParameters) \
+    ROW(Bolt, BoltParameters) \
+    ROW(DeathBomb, ExplosionDamageParameters) \
+    ROW(DeathNova, DeathNovaParameters) \
+    ROW(ChillingBlast, ExplosionFreezeParameters) \
+    ROW(CriticalMasterMinor, CriticalStrikeParameters) \
+    ROW(CriticalMasterMajor, CriticalStrikeParameters) \
+    ROW(DamageIncreaseMinor, CoreDamageBoostParameters) \
+    ROW(DamageIncreaseMajor, CoreDamageBoostParameters) \
+    ROW(AttackSpeedMinor, AttackSpeedParameters) \
+    ROW(AttackSpeedMajor, AttackSpeedParameters) \
+    ROW(HealthBoost, HealthBoostParameters) \
+    ROW(StrongHeart, StrongHeartParameters) \
+    ROW(Bloodthirst, BloodthristParameters) \
+    ROW(BoltCircle, DamageSphereBoltParameters) \
+    ROW(FireCircle, DamageSphereFireParameters) \
+    ROW(IceCircle, DamageSphereIceParameters) \
+    ROW(PoisonCircle, DamageSpherePoisonParameters) \
+    ROW(BoltSword, RotatingSwordBoltParameters) \
+    ROW(FireSword, RotatingSwordFireParameters) \
+    ROW(IceSword, RotatingSwordIceParameters) \
+    ROW(PoisonSword, RotatingSwordPoisonParameters) \
+    ROW(ShieldGuard, ShieldGuardParameters) \
+    ROW(InvincibilityStar, InvincibilityStarParameters) \
+    ROW(Fury, HealthPercentageBonusParameters) \
+    ROW(Rage, HealthPercentageBonusParameters) \
+    ROW(Grace, HealthPercentageBonusParameters) \
+    ROW(Agility, HealthPercentageBonusParameters) \
+    ROW(SlowProjectile, SlowProjectileParameters) \
+    ROW(DevilPenalty, HealthBoostParameters) \
+    ROW(DodgeMaster, EvasionParameters) \
+    ROW(ArmorEvasion, EvasionParameters) \
+    ROW(ArmorHeartsHealingBonus, HealingMultiplierParameters) \
+    ROW(ArmorDamageReduction, DamageReductionParameters) \
+    ROW(ArmorDamageReductionCollisions, DamageReductionParameters) \
+    ROW(ArmorDamageReductionRanged, DamageReductionParameters) \
+    ROW(ArmorFlame, FlameAuraParameters) \
+    ROW(ArmorFreeze, FreezeParameters) \
+    ROW(ArmorPoison, PoisonParameters) \
+    ROW(ArmorBolt, BoltParameters) \
+    ROW(WeaponCriticalDamage, CriticalStrikeParameters) \
+    ROW(WeaponCriticalChance, CriticalStrikeParameters) \
+    ROW(WeaponDamage, MetaDamageParameters) \
+    ROW(WeaponHeadShot, HeadShotParameters) \
+    ROW(RingCombatGoldBonus, CombatGoldBonusParameters) \
+    ROW(RingAttackSpeed, AttackSpeedParameters) \
+    ROW(RingCriticalChance, CriticalStrikeParameters) \
+    ROW(RingCriticalDamage, CriticalStrikeParameters) \
+    ROW(RingDamageIncrease, MetaDamageParameters) \
+    ROW(RingDamageReduction, DamageReductionParameters) \
+    ROW(RingDodgeRate, EvasionParameters) \
+    ROW(RingHealthBoost, HealthBoostParameters) \
+    ROW(BraceletCriticalChance, CriticalStrikeParameters) \
+    ROW(TGlory, EmptyParameters) \
+    ROW(TPower_1, MetaDamageValueParameters) \
+    ROW(TGreatHealth_1, HealthValueParameters) \
+    ROW(TStoneSkin, DamageReductionValueParameters) \
+    ROW(TSecondWind, HealingParameters) \
+    ROW(TPower_2, MetaDamageValueParameters) \
+    ROW(THealMastery, HealingValueParameters) \
+    ROW(TBountyHunter, CurrencySoftValueParameters) \
+    ROW(TPayday, CurrencySoftValueParameters) \
+    ROW(TFastMove, PlayerMovementMovementSpeedParameters) \
+    ROW(TAgile, AttackSpeedParameters) \
+    ROW(TGreatHealth_2, HealthValueParameters) \
+    ROW(TBlacksmith, BlacksmithParameters) \
+    ROW(TDodge, EvasionParameters) \
+    ROW(TBeastmaster, PetDamageFactorParameters) \
+    ROW(TEnhanceEquipment, EquipmentBonusParameters) \
+    ROW(TPower_3, MetaDamageValueParameters) \
+    ROW(TStoneSkin_2, DamageReductionValueParameters) \
+    ROW(TSecondWind_2, HealingParameters) \
+    ROW(THealMastery_2, HealingValueParameters) \
+    ROW(TGreatHealth_3, HealthValueParameters) \
+    ROW(TCritDamage, CriticalStrikeParameters) \
+    ROW(TCritChance, CriticalStrikeParameters) \
+    ROW(TEnergy, EnergyParameters) \
+    ROW(WaterWalk, CoreDamageFactorParameters) \
+    ROW(ThroughTheWall, CoreDamageFactorParameters) \
+    ROW(Dwarf, CriticalStrikeParameters) \
+    ROW(Giant, CoreDamageFactorParameters) \
+    ROW(BoomerangPenetration, PenetrationParameters) \
+    ROW(BoomerangReturn, PenetrationParameters) \
+    ROW(ExtraLife, TimeParameters) \
+    ROW(Clever, CleverParameters) \
+    ROW(PetDamageValue, PetDamageValueParameters) \
+    ROW(PetAttackSpeed, PetAttackSpeedParameters) \
+    ROW(PetCriticalChance, PetCriticalChanceParameters) \
+    ROW(PetPlayerDamage, PetPlayerDamageParameters) \
+    ROW(HeroMaxHPValueShared, HealthValueParameters) \
+    ROW(HeroDamageFactor, MetaDamageParameters) \
+    ROW(HeroMaxHPFactorShared, HealthBoostParameters) \
+    ROW(HeroAttackSpeed, AttackSpeedParameters) \
+    ROW(HeroSecondMaxHPValue, HealthValueParameters) \
+    ROW(HeroSecondDamage, MetaDamageParameters) \
+    ROW(HeroSecondStrongHeart, StrongHeartParameters) \
+    ROW(HeroSecondCritChance, CriticalStrikeParameters) \
+    ROW(Hero1_MaxHPValue, HealthValueParameters) \
+    ROW(Hero1_DamageToRanged, DamageToTypeParameters) \
+    ROW(Hero1_MaxHPFactor, HealthBoostParameters) \
+    ROW(Hero1_AttackSpeed, AttackSpeedParameters) \
+    ROW(Hero2_MaxHPValue, HealthValueParameters) \
+    ROW(Hero2_DamageToGround, DamageToTypeParameters) \
+    ROW(Hero2_HealingFactor, HealingMultiplierParameters) \
+    ROW(Hero2_CriticalChance, CriticalStrikeParameters) \
+    ROW(Hero3_IronBulwark, DamageReductionValueParameters) \
+    ROW(Hero3_MaxHPValue, HealthValueParameters) \
+    ROW(Hero3_DamageToFlying, DamageToTypeParameters) \
+    ROW(Hero3_MaxHPFactor, HealthBoostParameters) \
+    ROW(Hero3_AttackSpeed, AttackSpeedParameters) \
+    ROW(Hero4_BountyHunter, CurrencySoftValueParameters) \
+    ROW(Hero4_MaxHPValue, HealthValueParameters) \
+    ROW(Hero4_DamageToMelee, DamageToTypeParameters) \
+    ROW(Hero4_MaxHPFactor, HealthBoostParameters) \
+    ROW(Hero4_DamageFactor, MetaDamageParameters) \
+    ROW(Hero5_FastMovement, PlayerMovementMovementSpeedParameters) \
+    ROW(Hero5_MaxHPValue, HealthValueParameters) \
+    ROW(Hero5_DamageToBosses, DamageToTypeParameters) \
+    ROW(Hero5_MaxHPFactor, HealthBoostParameters) \
+    ROW(Hero5_AttackSpeed, AttackSpeedParameters) \
+    ROW(Hero6_MaxHPValue, HealthValueParameters) \
+    ROW(Hero6_DamageFactor, MetaDamageParameters) \
+    ROW(Hero6_HealingHeartsFactor, HealingMultiplierParameters) \
+    ROW(Hero6_AttackSpeed, AttackSpeedParameters) \
+    ROW(Hero7_ArmorFlame, FlameAuraParameters) \
+    ROW(Hero7_MaxHPValue, HealthValueParameters) \
+    ROW(Hero7_DamageToFlying, DamageToTypeParameters) \
+    ROW(Hero7_MaxHPFactor, HealthBoostParameters) \
+    ROW(Hero7_InvincibilityStar, InvincibilityStarParameters) \
+    ROW(ProjectileHoming, PlayerProjectileHomingSpeedParameters) \
+    ROW(PetEfficiency, PetEfficiencyParameters) \
+    ROW(FlyingSwords, FlyingSwordsParameters) \
+    ROW(FirePlume, FirePlumeParameters) \
+    ROW(EffectiveElementalDamage, EffectiveElementalDurationParameters) \
+    ROW(LocketDamageFactorGround, DamageToTypeParameters) \
+    ROW(LocketDamageFactorFlying, DamageToTypeParameters) \
+    ROW(LocketDamageFactorMelee, DamageToTypeParameters) \
+    ROW(LocketDamageFactorRanged, DamageToTypeParameters) \
+    ROW(Potion_HP_1, HealthValueParameters) \
+    ROW(Potion_HP_2, HealthValueParameters) \
+    ROW(Potion_HP_3, HealthValueParameters) \
+    ROW(Potion_HP_4, HealthValueParameters) \
+    ROW(Potion_AttackSpeed_1, AttackSpeedParameters) \
+    ROW(Potion_AttackSpeed_2, AttackSpeedParameters) \
+    ROW(Potion_AttackSpeed_3, AttackSpeedParameters) \
+    ROW(Potion_AttackSpeed_4, AttackSpeedParameters) \
+    ROW(Potion_Attack_1, CoreDamageValueParameters) \
+    ROW(Potion_Attack_2, CoreDamageValueParameters) \
+    ROW(Potion_Attack_3, CoreDamageValueParameters) \
+    ROW(Potion_Attack_4, CoreDamageValueParameters) \
+    ROW(Potion_MovementSpeed_1, PlayerMovementMovementSpeedParameters) \
+    ROW(Potion_MovementSpeed_2, PlayerMovementMovementSpeedParameters) \
+    ROW(Potion_MovementSpeed_3, PlayerMovementMovementSpeedParameters) \
+    ROW(Potion_MovementSpeed_4, PlayerMovementMovementSpeedParameters) \
+    ROW(Potion_HP_Perc_1, HealthBoostParameters) \
+    ROW(Potion_HP_Perc_2, HealthBoostParameters) \
+    ROW(Potion_HP_Perc_3, HealthBoostParameters) \
+    ROW(Potion_HP_Perc_4, HealthBoostParameters) \
+    ROW(Potion_Attack_Perc_1, CoreDamageBoostParameters) \
+    ROW(Potion_Attack_Perc_2, CoreDamageBoostParameters) \
+    ROW(Potion_Attack_Perc_3, CoreDamageBoostParameters) \
+    ROW(Potion_Attack_Perc_4, CoreDamageBoostParameters)
 // clang-format on
 
-// Every ability, perk, talent effect and potion effect of the game. The numbers count up from 0 without gaps.
-enum class PlayerAbilityId { PLAYER_ABILITIES };
-DESCRIBE_ENUM(PlayerAbilityId, PLAYER_ABILITIES);
+namespace configuration {
 
-#undef PLAYER_ABILITIES
+#define ABILITY_NAME(name, parameters) name,
+// The numbers count up from 0 without gaps.
+enum class PlayerAbilityId { PLAYER_ABILITIES(ABILITY_NAME) };
+DESCRIBE_ENUM(PlayerAbilityId, PLAYER_ABILITIES(ABILITY_NAME));
+#undef ABILITY_NAME
 
 }  // namespace configuration

@@ -1,0 +1,111 @@
+#pragma once
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "configuration/rules/Abilities.h"
+#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/PlayerAbilityId.h"
+#include "engine/core/Numbers.h"
+#include "hero/abilities/AAbilityParameters.h"
+#include "hero/abilities/PlayerAbilitiesComp.h"
+
+namespace game {
+
+// All that is asked about abilities: their parameters, what they change about the hero, their texts, and
+// which ones are offered. Include AbilityParameters.h beside it for the parameters.
+//
+// Levels count from 1. A level above the last one reads as the last one. An ability that has no row in the
+// rules throws a GameError, where nothing else is said.
+class IAbilitiesService {
+public:
+    using PlayerAbilityId = configuration::PlayerAbilityId;
+    using Ability = configuration::AbilitiesConfiguration::Ability;
+    using ParameterDescription = configuration::AbilitiesTable::Ability::ParameterDescription;
+
+    virtual ~IAbilitiesService() = default;
+
+    // ---- texts
+
+    virtual std::string GetAbilityName(PlayerAbilityId ability) const = 0;
+    virtual std::string GetAbilityLocalizedName(PlayerAbilityId ability) const = 0;
+    virtual std::string GetAbilityDescriptionKey(PlayerAbilityId ability) const = 0;
+    virtual std::string GetAbilityLocalizedDescription(PlayerAbilityId ability, int32_t level) const = 0;
+    // Fills "{damage}" with the parameter of this name, and "{damage%}" with its whole hundredths. What names
+    // no number stays, with a warning in the log.
+    virtual std::string InjectAbilityDescriptionParameters(PlayerAbilityId ability, std::string_view text,
+                                                           int32_t level) const = 0;
+    // Empty for an ability without a row.
+    virtual std::vector<ParameterDescription> GetParametersDescription(PlayerAbilityId ability) const = 0;
+    virtual std::string GetMainParameterValue(PlayerAbilityId ability, int32_t level) const = 0;
+
+    // ---- offers
+    //
+    // Different abilities, as long as there are enough, out of those that are unlocked, not yet at their
+    // highest level, and not excluded by what is held. Without any, ForwardShot. The modifier is a percentage
+    // by which rare abilities become more frequent and frequent ones rarer.
+
+    virtual std::vector<PlayerAbilityId> PickStartAbilities(const PlayerAbilitiesComp& abilities,
+                                                            int32_t count,
+                                                            int32_t abilityWeightModifier) const = 0;
+    virtual std::vector<PlayerAbilityId> PickLevelUpAbilities(const PlayerAbilitiesComp& abilities,
+                                                              int32_t count,
+                                                              int32_t abilityWeightModifier) const = 0;
+    virtual PlayerAbilityId PickRouletteAbility(const PlayerAbilitiesComp& abilities, Ability::Type rarity,
+                                                int32_t abilityWeightModifier) const = 0;
+    virtual PlayerAbilityId PickAngelAbility(const PlayerAbilitiesComp& abilities,
+                                             int32_t abilityWeightModifier) const = 0;
+    virtual PlayerAbilityId PickDevilAbility(const PlayerAbilitiesComp& abilities,
+                                             int32_t abilityWeightModifier) const = 0;
+    // Those that can be offered once this raid is completed, and not before.
+    virtual std::vector<PlayerAbilityId> GetUnlockedAbilitiesForRaid(int32_t raidIndex) const = 0;
+
+    // ---- parameters
+
+    virtual int32_t GetAbilityMaximumLevel(PlayerAbilityId ability) const = 0;
+    // Null for an ability without levels. Level 0 reads as level 1.
+    virtual const AAbilityParameters* GetParameters(PlayerAbilityId ability, int32_t level) const = 0;
+    // Null below level 1, too. Throws std::bad_cast when the ability has parameters of another class.
+    template <class TParameters>
+    const TParameters* GetParameters(PlayerAbilityId ability, int32_t level) const {
+        const auto* parameters = level > 0 ? GetParameters(ability, level) : nullptr;
+        return parameters ? &dynamic_cast<const TParameters&>(*parameters) : nullptr;
+    }
+    // At the level that is held there.
+    template <class TParameters>
+    const TParameters* GetParameters(PlayerAbilityId ability, const PlayerAbilitiesComp& abilities) const {
+        return GetParameters<TParameters>(ability, abilities.GetAbility(ability));
+    }
+
+    // ---- what abilities change about the hero
+
+    virtual const std::vector<configuration::PlayerCharacteristic>& GetCharacteristicsAffectedByAbility(
+        PlayerAbilityId ability) const = 0;
+    // The changes of one kind that these abilities make, in the order of the abilities' numbers.
+    template <class TModifier>
+    std::vector<TModifier> GetModifiers(const PlayerAbilitiesComp& abilities) const {
+        std::vector<TModifier> modifiers;
+        for (const AAbilityParameters* parameters : ParametersChanging(TModifier::Changes, abilities)) {
+            if (const auto* modifier = dynamic_cast<const TModifier*>(parameters))
+                modifiers.push_back(*modifier);
+        }
+        return modifiers;
+    }
+    // What they add up to: Sum(&IHealthModifier::Health, abilities).
+    template <class TModifier, class T>
+    T Sum(T TModifier::*value, const PlayerAbilitiesComp& abilities) const {
+        // Double precision, rounded once at the end, so that many small factors give what players expect.
+        std::conditional_t<std::is_same_v<T, float>, double, int64_t> sum = 0;
+        for (const TModifier& modifier : GetModifiers<TModifier>(abilities)) sum += modifier.*value;
+        if constexpr (std::is_same_v<T, float>)
+            return static_cast<float>(sum);
+        else
+            return engine::Truncate(static_cast<double>(sum));
+    }
+
+private:
+    virtual std::vector<const AAbilityParameters*> ParametersChanging(
+        configuration::PlayerCharacteristic characteristic, const PlayerAbilitiesComp& abilities) const = 0;
+};
+
+}  // namespace game

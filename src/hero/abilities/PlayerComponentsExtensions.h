@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+
+namespace configuration {
+struct ConstantsTable;
+}
+
+namespace game {
+
+class AttackSpeedComp;
+class DamageReductionComp;
+class EvasionComp;
+class HealingBonusComp;
+class IAbilitiesService;
+class IHealthComponent;
+class PlayerAbilitiesComp;
+class PlayerDamageRangeSource;
+
+// Computes a stat of the hero anew from the abilities that he holds in a run. The journey does so for each
+// characteristic that a change of his abilities affects.
+
+// hpValue: the hero's permanent health. Keeps the share of health that he has; the first time he is healthy.
+void Update(IHealthComponent& health, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service,
+            int32_t hpValue);
+// reloadTime: of the weapon, in seconds.
+void Update(AttackSpeedComp& attackSpeed, const PlayerAbilitiesComp& abilities,
+            const IAbilitiesService& service, float reloadTime);
+void Update(PlayerDamageRangeSource& damage, const PlayerAbilitiesComp& abilities,
+            const IAbilitiesService& service, const configuration::ConstantsTable& constants);
+void Update(HealingBonusComp& healing, const PlayerAbilitiesComp& abilities,
+            const IAbilitiesService& service);
+void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service);
+void Update(DamageReductionComp& reduction, const PlayerAbilitiesComp& abilities,
+            const IAbilitiesService& service);
+
+}  // namespace game
