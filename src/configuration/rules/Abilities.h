@@ -84,9 +84,6 @@ struct AbilitiesConfiguration {
     void Derive();
 };
 
-// Which of an ability's weights counts for an offer.
-enum class WeightType { START, LEVEL_UP, DEVIL, ANGEL, ROULETE };
-
 // Named sets of abilities at given levels.
 struct AbilitiesPresetsTable {
     struct AbilityPreset {
@@ -121,7 +118,6 @@ DESCRIBED(AbilitiesTable)
 DESCRIBE_ENUM(AbilitiesConfiguration::Ability::Type, Minor, Major)
 DESCRIBED(AbilitiesConfiguration::Ability)
 DESCRIBED(AbilitiesConfiguration)
-DESCRIBE_ENUM(WeightType, START, LEVEL_UP, DEVIL, ANGEL, ROULETE)
 DESCRIBED(AbilitiesPresetsTable::AbilityPreset)
 DESCRIBED(AbilitiesPresetsTable)
 DESCRIBED(AbilitiesPresetsConfiguration)
