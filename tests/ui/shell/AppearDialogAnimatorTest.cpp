@@ -1,0 +1,57 @@
+#include "ui/shell/AppearDialogAnimator.h"
+
+#include <gmock/gmock.h>
+
+#include "app/Surroundings.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+namespace {
+
+class AppearDialogAnimatorTest : public testing::Test {
+protected:
+    AppearDialogAnimatorTest() {
+        const auto dialog = engine::SceneObject::Create("Dialog");
+        content = engine::SceneObject::Create("Content", dialog.Get());
+        content->SetLocalScale(glm::vec3(0.9f));
+        group = &dialog->AddComponent<engine::CanvasGroup>();
+        animator = &dialog->AddComponent<AppearDialogAnimator>();
+        animator->Group = group;
+        animator->Content = content;
+        animator->Duration = 0.2f;
+    }
+
+    Surroundings around;
+    engine::Handle<engine::SceneObject> content;
+    engine::Handle<engine::CanvasGroup> group;
+    engine::Handle<AppearDialogAnimator> animator;
+};
+
+TEST_F(AppearDialogAnimatorTest, OpensAndClosesWhileTheGameIsPaused) {
+    around.Frame.SetTimeScale(0);
+    EXPECT_FALSE(animator->Play(false).IsPending());
+    EXPECT_EQ(content->LocalScale(), glm::vec3(1));
+    const auto opened = animator->Play();
+    EXPECT_EQ(group->Alpha(), 0);
+    around.Run(3);
+    EXPECT_FALSE(opened.IsPending());
+    EXPECT_EQ(group->Alpha(), 1);
+    EXPECT_EQ(content->LocalScale(), glm::vec3(0.9f)) << "as the layout has it";
+
+    const auto closed = animator->Reverse();
+    EXPECT_FALSE(group->IsInteractable());
+    around.Run(3);
+    EXPECT_FALSE(closed.IsPending());
+    EXPECT_EQ(group->Alpha(), 0);
+    EXPECT_TRUE(group->IsInteractable());
+}
+
+TEST_F(AppearDialogAnimatorTest, AnswersEvenWhenItsDialogHasGone) {
+    const auto opened = animator->Play();
+    animator->Owner().Destroy();
+    around.Run(3);
+    EXPECT_FALSE(opened.IsPending());
+}
+
+}  // namespace
+}  // namespace game
