@@ -6,6 +6,8 @@
 #include "engine/core/DeferredRelease.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
+#include "engine/render/NullRenderer.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
@@ -21,6 +23,7 @@ struct Surroundings {
         configuration::Constants::Layers::SetNames();
     }
     engine::Frame frame;
+    engine::NullRenderer renderer;
     engine::Resources resources{engine::ContentFolder("content")};
 };
 
@@ -36,7 +39,12 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, std::size_t size) {
         engine::TemplateReader reader(*made, surroundings->resources, "input");
         reader.Read(file);
         made->Instantiate();
-        for (int i = 0; i < 2; ++i) surroundings->frame.Step(0.1f);
+        for (int i = 0; i < 2; ++i) {
+            surroundings->frame.Step(0.1f);
+            engine::UiSystem::Get().Update(0.1f);
+            engine::UiSystem::Get().Draw();
+            engine::Stage::Get().Draw(surroundings->renderer, 0);
+        }
         engine::SceneSystem::Get().Clear();
         engine::DeferredRelease::Get().Drain();
     } catch (const engine::GameError&) {

@@ -33,10 +33,15 @@ bool Unwrap(std::string& json) {
             *to++ = *from;
             continue;
         }
-        constexpr std::string_view Letters = "\"\\nrt", Characters = "\"\\\n\r\t";
-        const auto letter = Letters.find(*++from);
-        if (from == end || letter == Letters.npos) return false;
-        *to++ = Characters[letter];
+        if (++from == end) return false;
+        const char c = *from;
+        if (c == '"' || c == '\\') {
+            *to++ = c;
+        } else if (c == 'n' || c == 'r' || c == 't') {
+            *to++ = c == 'n' ? '\n' : c == 'r' ? '\r' : '\t';
+        } else {
+            return false;
+        }
     }
     content.resize(static_cast<std::size_t>(to - content.data()));
     json = std::move(content);
