@@ -1,11 +1,10 @@
 #include "engine/core/Json.h"
 
 #include <algorithm>
-#include <bit>
-#include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 #include <cmath>
-#include <limits>
+#include <cstring>
+#include <utility>
 
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
@@ -175,347 +174,484 @@ private:
 
 // ---- reading ------------------------------------------------------------------------------------
 
-using boost::json::error_code;
-using Text = boost::json::string_view;
-
-struct Place {
-    const TypeInfo* type = nullptr;  // null: whatever comes is skipped
-    void* value = nullptr;
-};
-
-// Takes the parser's events and fills the value with them. Each object or array that has begun has a frame.
+// Goes through the text once, guided by the type of what it fills.
 class Reader {
 public:
-    static constexpr std::size_t max_object_size = std::numeric_limits<std::size_t>::max();
-    static constexpr std::size_t max_array_size = max_object_size;
-    static constexpr std::size_t max_key_size = max_object_size;
-    static constexpr std::size_t max_string_size = max_object_size;
+    Reader(std::string_view text, const JsonReport& report)
+        : _text(text), _at(text.data()), _end(text.data() + text.size()), _report(report) {}
 
-    Reader(void* value, const TypeInfo& type, const JsonReport& report)
-        : _root{&type, value}, _report(report) {}
-
-    // Why an event was refused; empty when the text itself is broken.
-    const std::string& Refusal() const { return _refusal; }
-
-    // The members and entries that lead to the value at hand.
-    std::string Path() const {
-        std::string path;
-        for (auto& [place, next, expected, dropped] : _frames) {
-            if (place.type->kind == Kind::List) {
-                const auto count = place.type->As<ListInfo>().elements(place.value).count;
-                if (count > 0) path += "[" + std::to_string(count - 1) + "]";
-            } else if (!next.type) {
-                break;
-            } else if (place.type->kind == Kind::Map) {
-                auto& map = place.type->As<MapInfo>();
-                path += "[" + ToText(KeyOf(map, next), map.key()) + "]";
-            } else {
-                if (!path.empty()) path += '.';
-                path += place.type->As<RecordInfo>().members[expected - 1].name;
-            }
-        }
-        return path;
-    }
-
-    bool on_document_begin(error_code&) { return true; }
-    bool on_document_end(error_code&) { return true; }
-    bool on_comment_part(Text, error_code&) { return true; }
-    bool on_comment(Text, error_code&) { return true; }
-    bool on_number_part(Text, error_code&) { return true; }
-    bool on_key_part(Text part, std::size_t, error_code&) { return Collect(part); }
-    bool on_string_part(Text part, std::size_t, error_code&) { return Collect(part); }
-
-    bool on_key(Text part, std::size_t, error_code& error) {
-        const std::string_view key = Complete(part);
-        if (_skipped > 0) return true;
-        Frame& frame = _frames.back();
-        if (frame.place.type->kind == Kind::Map) return BeginEntry(frame, key, error);
-        auto& record = frame.place.type->As<RecordInfo>();
-        const Member* member = record.Find(key, frame.expected);
-        frame.next = member ? Place{&member->type(), member->In(frame.place.value)} : Place{};
-        if (member) frame.expected = static_cast<std::size_t>(member - record.members.data()) + 1;
-        return true;
-    }
-
-    bool on_object_begin(error_code& error) {
-        return Begin(error, "an object", [](Kind kind) { return kind == Kind::Record || kind == Kind::Map; });
-    }
-    bool on_array_begin(error_code& error) {
-        return Begin(error, "a list", [](Kind kind) { return kind == Kind::List; });
-    }
-    bool on_object_end(std::size_t, error_code&) { return End(); }
-    bool on_array_end(std::size_t, error_code&) { return End(); }
-
-    bool on_string(Text part, std::size_t, error_code& error) {
-        const std::string_view text = Complete(part);
-        return Set(error, "a text", [&](const Place& place) {
-            if (place.type->kind == Kind::Enum) return SetEnum(place, text);
-            if (place.type->kind != Kind::String) return false;
-            static_cast<std::string*>(place.value)->assign(text);
-            return true;
-        });
-    }
-    bool on_int64(std::int64_t number, Text, error_code& error) {
-        return Set(error, "an integer", [&](const Place& place) { return SetInteger(place, number); });
-    }
-    bool on_uint64(std::uint64_t number, Text text, error_code& error) {
-        return on_double(static_cast<double>(number), text, error);
-    }
-    bool on_double(double number, Text text, error_code& error) {
-        return Set(error, "a number", [&](const Place& place) { return SetReal(place, number, text); });
-    }
-    bool on_bool(bool value, error_code& error) {
-        return Set(error, "a truth value", [&](const Place& place) {
-            if (place.type->kind != Kind::Bool) return false;
-            *static_cast<bool*>(place.value) = value;
-            return true;
-        });
-    }
-    bool on_null(error_code&) {
-        if (_skipped > 0) return true;
-        const Place place = Next();
-        if (place.type && place.type->reset) place.type->reset(place.value);
-        return Done();
+    void ReadAll(void* value, const TypeInfo& type) {
+        Read(value, type);
+        Next();
+        if (_at != _end) Fail("text after the end");
     }
 
 private:
-    struct Frame {
-        Place place;               // the record, list or map
-        Place next;                // records and maps: where the value after the key belongs
-        std::size_t expected = 0;  // records: the member that probably comes next, the one behind the last
-        bool dropped = false;      // lists and maps: the present entry is taken out when it is complete
+    static constexpr char End = '\0';  // fits nothing, just as a zero in the text itself
+    static constexpr int Deepest = 64;
+
+    // One of the members and entries that lead to the value at hand.
+    struct Step {
+        const Step* outer;
+        const Member* member = nullptr;
+        const void* key = nullptr;  // in a map
+        const TypeInfo* keyType = nullptr;
+        std::size_t index = 0;  // in a list
     };
 
-    // A value that is read as another type; taken over when the frames are back at this depth.
-    struct OpenForm {
-        Place place;
-        std::shared_ptr<void> form;
-        std::size_t depth;
-    };
-
-    bool Collect(Text part) {
-        _collected.append(part.data(), part.size());
-        _split = true;
-        return true;
-    }
-
-    // A text with escapes comes in parts. The view holds until the next text.
-    std::string_view Complete(Text last) {
-        if (!_split) return last;
-        _split = false;
-        _text.swap(_collected);
-        _collected.clear();
-        return _text.append(last.data(), last.size());
-    }
-
-    Place Next() {
-        if (_frames.empty()) return _root;
-        const Frame& frame = _frames.back();
-        if (frame.place.type->kind != Kind::List) return frame.next;
-        auto& list = frame.place.type->As<ListInfo>();
-        return {&list.element(), list.add(frame.place.value)};
-    }
-
-    // Where a value other than null is written: inside the optional, into the form.
-    Place Open(Place place) {
-        while (place.type) {
-            if (place.type->kind == Kind::Optional) {
-                auto& optional = place.type->As<OptionalInfo>();
-                place = {&optional.element(), optional.emplace(place.value)};
-            } else if (place.type->kind == Kind::Form) {
-                auto& info = place.type->As<FormInfo>();
-                _forms.push_back({place, info.write(place.value), _frames.size()});
-                place = {&info.form(), _forms.back().form.get()};
-            } else {
+    // False when it is the name of no enumerator and was reported.
+    bool Read(void* value, const TypeInfo& type) {
+        const char first = Next();
+        if (first == 'n') {
+            Take("null");
+            if (type.reset) type.reset(value);
+            return true;
+        }
+        switch (type.kind) {
+            case Kind::Record:
+                if (first == '{') return ReadRecord(value, type.As<RecordInfo>());
                 break;
-            }
-        }
-        return place;
-    }
-
-    template <class F>
-    bool Set(error_code& error, std::string_view found, F&& set) {
-        if (_skipped > 0) return true;
-        const Place whole = Next();
-        const Place place = Open(whole);
-        if (place.type && !set(place)) return Refuse(error, *place.type, found);
-        if (_unknown && whole.type->kind == Kind::Optional) whole.type->reset(whole.value);
-        _unknown = false;
-        return Done();
-    }
-
-    template <class F>
-    bool Begin(error_code& error, std::string_view found, F&& fits) {
-        const Place place = _skipped > 0 ? Place{} : Open(Next());
-        if (!place.type) {
-            ++_skipped;
-            return true;
-        }
-        if (!fits(place.type->kind)) return Refuse(error, *place.type, found);
-        if (place.type->kind != Kind::Record) place.type->reset(place.value);
-        _frames.push_back({place, {}});
-        return true;
-    }
-
-    bool End() {
-        if (_skipped > 0) {
-            --_skipped;
-            return true;
-        }
-        const Place place = _frames.back().place;
-        _frames.pop_back();
-        if (place.type->kind == Kind::Record) {
-            if (auto derive = place.type->As<RecordInfo>().derive) derive(place.value);
-        }
-        return Done();
-    }
-
-    // The value at hand is complete.
-    bool Done() {
-        while (!_forms.empty() && _forms.back().depth == _frames.size()) {
-            auto& [place, form, depth] = _forms.back();
-            place.type->As<FormInfo>().read(place.value, form.get());
-            _forms.pop_back();
-        }
-        if (!_frames.empty() && _frames.back().dropped) Drop(_frames.back());
-        return true;
-    }
-
-    void Drop(Frame& frame) {
-        frame.dropped = false;
-        if (frame.place.type->kind == Kind::List) {
-            frame.place.type->As<ListInfo>().removeLast(frame.place.value);
-        } else {
-            auto& map = frame.place.type->As<MapInfo>();
-            map.erase(frame.place.value, KeyOf(map, frame.next));
-        }
-    }
-
-    static const void* KeyOf(const MapInfo& map, const Place& value) {
-        return static_cast<std::byte*>(value.value) - map.valueOffset;
-    }
-
-    bool BeginEntry(Frame& frame, std::string_view text, error_code& error) {
-        auto& map = frame.place.type->As<MapInfo>();
-        auto& type = map.key();
-        std::int64_t number = 0;  // room for every key that is no text
-        const void* key = &number;
-        bool fits = true;
-        if (type.kind == Kind::String) {
-            _key.assign(text);
-            key = &_key;
-        } else if (type.kind == Kind::Enum) {
-            const auto value = type.As<EnumInfo>().Parse(text);
-            if (!value && _report) {
-                frame.next = {};
-                ReportUnknown(text, type);
-                return true;
-            }
-            fits = value.has_value();
-            if (fits) type.As<EnumInfo>().set(&number, *value);
-        } else {
-            const auto value = ParseNumber<std::int64_t>(text);
-            fits = value && SetInteger({&type, &number}, *value);
-        }
-        if (!fits) return Refuse(error, type, "the key \"" + std::string(text) + "\"");
-        frame.next = {&map.value(), map.insert(frame.place.value, key)};
-        return true;
-    }
-
-    static bool SetInteger(const Place& place, std::int64_t number) {
-        const bool small = number >= std::numeric_limits<std::int32_t>::min() &&
-                           number <= std::numeric_limits<std::int32_t>::max();
-        switch (place.type->kind) {
-            case Kind::Int32:
-                if (small) *static_cast<std::int32_t*>(place.value) = static_cast<std::int32_t>(number);
-                return small;
-            case Kind::Int64:
-                *static_cast<std::int64_t*>(place.value) = number;
-                return true;
-            case Kind::Float:
-                *static_cast<float*>(place.value) = static_cast<float>(number);
-                return true;
-            case Kind::Double:
-                *static_cast<double*>(place.value) = static_cast<double>(number);
+            case Kind::List:
+                if (first == '[') return ReadList(value, type.As<ListInfo>());
+                break;
+            case Kind::Map:
+                if (first == '{') return ReadMap(value, type.As<MapInfo>());
+                break;
+            case Kind::String:
+                if (first != '"') break;
+                static_cast<std::string*>(value)->assign(ReadText());
                 return true;
             case Kind::Enum:
-                if (small) place.type->As<EnumInfo>().set(place.value, number);
-                return small;
-            default:
+                if (first == '"') return ReadEnum(value, type.As<EnumInfo>());
+                [[fallthrough]];
+            case Kind::Int32:
+            case Kind::Int64:
+            case Kind::Float:
+            case Kind::Double:
+                if (!IsNumber(first)) break;
+                ReadNumber(value, type);
+                return true;
+            case Kind::Bool:
+                if (first != 't' && first != 'f') break;
+                Take(first == 't' ? "true" : "false");
+                *static_cast<bool*>(value) = first == 't';
+                return true;
+            case Kind::Optional: {
+                auto& info = type.As<OptionalInfo>();
+                const bool known = Read(info.emplace(value), info.element());
+                if (!known) type.reset(value);
+                return known;
+            }
+            case Kind::Form: {
+                auto& info = type.As<FormInfo>();
+                const auto form = info.write(value);
+                Read(form.get(), info.form());
+                info.read(value, form.get());
+                return true;
+            }
+            case Kind::Other:
+                break;
+        }
+        Refuse(type, first);
+    }
+
+    bool ReadRecord(void* record, const RecordInfo& type) {
+        std::size_t expected = 0;  // documents mostly keep the order of the members
+        ReadEntries('}', [&](std::size_t) {
+            const Member* member = expected < type.members.size() && TakeKey(type.members[expected].name)
+                                       ? &type.members[expected]
+                                       : type.Find(ReadKey());
+            if (!member) return Skip();
+            expected = static_cast<std::size_t>(member - type.members.data()) + 1;
+            const Step step{_step, member};
+            Follow(step, member->In(record), member->type());
+        });
+        if (type.derive) type.derive(record);
+        return true;
+    }
+
+    bool ReadList(void* list, const ListInfo& type) {
+        type.reset(list);
+        const TypeInfo& element = type.element();
+        const bool outer = std::exchange(_dropped, false);
+        ReadEntries(']', [&](std::size_t index) {
+            const Step step{.outer = _step, .index = index};
+            Follow(step, type.add(list), element);
+            if (std::exchange(_dropped, false)) type.removeLast(list);
+        });
+        _dropped = outer;
+        return true;
+    }
+
+    bool ReadMap(void* map, const MapInfo& type) {
+        type.reset(map);
+        const TypeInfo& keyType = type.key();
+        const bool outer = std::exchange(_dropped, false);
+        std::string name;
+        ReadEntries('}', [&](std::size_t) {
+            alignas(std::int64_t) std::byte number[sizeof(std::int64_t)];
+            const void* key = keyType.kind == Kind::String ? static_cast<void*>(&name) : number;
+            const std::string_view text = ReadKey();
+            if (keyType.kind == Kind::String) {
+                name = text;
+            } else if (!ReadKeyNumber(number, keyType, text)) {
+                return Skip();
+            }
+            const Step step{.outer = _step, .key = key, .keyType = &keyType};
+            Follow(step, type.insert(map, key), type.value());
+            if (std::exchange(_dropped, false)) type.erase(map, key);
+        });
+        _dropped = outer;
+        return true;
+    }
+
+    // False when it names no enumerator and was reported.
+    bool ReadKeyNumber(void* key, const TypeInfo& type, std::string_view text) {
+        if (type.kind == Kind::Enum) {
+            if (const auto value = type.As<EnumInfo>().Parse(text)) {
+                type.As<EnumInfo>().set(key, *value);
+                return true;
+            }
+            if (_report) {
+                Report(text, type);
                 return false;
+            }
+        } else if (const auto value = ParseNumber<std::int64_t>(text);
+                   value && SetInteger(key, type, *value)) {
+            return true;
         }
+        Fail("expected " + std::string(type.name) + ", found the key \"" + std::string(text) + "\"");
     }
 
-    static bool SetReal(const Place& place, double number, std::string_view text) {
-        if (place.type->kind == Kind::Float) return SetFloat(place, number, text);
-        if (place.type->kind == Kind::Double) return SetExactly<double>(place, number, text);
-        constexpr double limit = 9007199254740992;  // 2^53; beyond it a double skips integers
-        if (std::trunc(number) != number || std::abs(number) > limit) return false;
-        return SetInteger(place, static_cast<std::int64_t>(number));
+    void Follow(const Step& step, void* value, const TypeInfo& type) {
+        _step = &step;
+        Read(value, type);
+        _step = step.outer;
     }
 
-    // The parser's number may be off in its last digits. For a float that matters only close to the middle
-    // between two floats, where the 29 bits that a float doesn't have are about one half.
-    static bool SetFloat(const Place& place, double number, std::string_view text) {
-        const auto tail = static_cast<std::int32_t>(std::bit_cast<std::uint64_t>(number) & 0x1FFFFFFF);
-        const double size = std::abs(number);
-        if (std::abs(tail - 0x10000000) < 16 || size < 1e-30 || size > 1e38) {
-            return SetExactly<float>(place, number, text);
+    // Calls `readEntry` with the number of each entry, up to the closing bracket.
+    template <class F>
+    void ReadEntries(char closing, F&& readEntry) {
+        if (++_depth > Deepest) Fail("too many brackets within each other");
+        ++_at;
+        if (Next() != closing) {
+            for (std::size_t index = 0;; ++index) {
+                readEntry(index);
+                const char next = Next();
+                if (next == closing) break;
+                if (next != ',') FailHere();
+                ++_at;
+            }
         }
-        *static_cast<float*>(place.value) = static_cast<float>(number);
+        ++_at;
+        --_depth;
+    }
+
+    // The loops below count in variables of their own, as the compiler can't tell the text from `_at` itself.
+
+    // The next character that is no blank; it isn't taken.
+    char Next() {
+        const char* at = _at;
+        while (at != _end && (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t')) ++at;
+        _at = at;
+        return at == _end ? End : *at;
+    }
+
+    void Take(std::string_view word) {
+        if (!std::string_view(_at, _end).starts_with(word)) FailHere();
+        _at += word.size();
+    }
+
+    // Takes the key if it is this one, as it usually is.
+    bool TakeKey(std::string_view name) {
+        if (Next() != '"' || static_cast<std::size_t>(_end - _at) < name.size() + 3) return false;
+        const char* const behind = _at + 1 + name.size();
+        if (behind[0] != '"' || behind[1] != ':' || std::memcmp(_at + 1, name.data(), name.size()) != 0)
+            return false;
+        _at = behind + 2;
+        return true;
+    }
+
+    // Holds until the next text is read.
+    std::string_view ReadKey() {
+        if (Next() != '"') FailHere();
+        const std::string_view key = ReadText();
+        if (Next() != ':') FailHere();
+        ++_at;
+        return key;
+    }
+
+    static constexpr std::uint64_t LowBits = 0x0101010101010101, HighBits = 0x8080808080808080;
+
+    // Whether one of eight characters ends a plain piece of text: a quote, a backslash or a control
+    // character.
+    static bool HasSpecial(std::uint64_t eight) {
+        const auto below = [](std::uint64_t bytes, unsigned limit) {
+            return (bytes - LowBits * limit) & ~bytes & HighBits;
+        };
+        return (below(eight, 0x20) | below(eight ^ LowBits * '"', 1) | below(eight ^ LowBits * '\\', 1)) != 0;
+    }
+
+    std::string_view ReadText() {
+        const char* const start = ++_at;
+        std::uint64_t all = 0;  // has the highest bit of every character
+        const auto takePlain = [&] {
+            const char* at = _at;
+            for (std::uint64_t eight; _end - at >= 8; at += 8) {
+                std::memcpy(&eight, at, 8);
+                if (HasSpecial(eight)) break;
+                all |= eight;
+            }
+            for (; at != _end && *at != '"' && *at != '\\' && static_cast<unsigned char>(*at) >= 0x20; ++at) {
+                all |= static_cast<unsigned char>(*at);
+            }
+            const std::string_view plain(_at, at);
+            _at = at;
+            if (at == _end || static_cast<unsigned char>(*at) < 0x20) FailHere();
+            return plain;
+        };
+        std::string_view text = takePlain();
+        if (*_at == '\\') {
+            _unescaped = text;
+            while (*_at == '\\') {
+                ++_at;
+                TakeEscaped();
+                _unescaped += takePlain();
+            }
+            text = _unescaped;
+        }
+        ++_at;
+        if ((all & HighBits) != 0 && !IsUtf8(text)) {
+            _at = start;
+            Fail("broken UTF-8");
+        }
+        return text;
+    }
+
+    void TakeEscaped() {
+        constexpr std::string_view letters = "\"\\/bfnrt", characters = "\"\\/\b\f\n\r\t";
+        if (_at == _end) FailHere();
+        if (*_at == 'u') {
+            ++_at;
+            char32_t character = TakeUnit();
+            const bool isPair = character >= 0xD800 && character < 0xDC00;
+            if (isPair) {
+                Take("\\u");
+                const char32_t low = TakeUnit();
+                character = low >= 0xDC00 && low < 0xE000
+                                ? 0x10000 + ((character - 0xD800) << 10) + (low - 0xDC00)
+                                : 0xDC00;
+            }
+            if (character >= 0xDC00 && character < 0xE000) Fail("half a character");
+            AppendCharacter(_unescaped, character);
+            return;
+        }
+        const auto letter = letters.find(*_at);
+        if (letter == letters.npos) FailHere();
+        _unescaped += characters[letter];
+        ++_at;
+    }
+
+    char32_t TakeUnit() {
+        std::uint32_t unit = 0;
+        const char* const end = _end - _at < 4 ? _end : _at + 4;
+        if (std::from_chars(_at, end, unit, 16).ptr != _at + 4) FailHere();
+        _at += 4;
+        return unit;
+    }
+
+    bool ReadEnum(void* value, const EnumInfo& type) {
+        const char* const start = _at;
+        const std::string_view name = ReadText();
+        if (const auto number = type.Parse(name)) {
+            type.set(value, *number);
+            return true;
+        }
+        if (!_report) {
+            _at = start;
+            Refuse(type, '"');
+        }
+        Report(name, type);
+        _dropped = true;
+        return false;
+    }
+
+    static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+    static bool IsNumber(char first) { return first == '-' || IsDigit(first); }
+
+    // Takes a number and gives its text. `digits` are its digits as one number, if they are few enough for
+    // that, and `decimals` how many of them stand behind the point.
+    struct Number {
+        std::string_view text;
+        std::uint64_t digits = 0;
+        int decimals = 0;
+        bool isInteger = true, isShort = true;
+    };
+    Number TakeNumber() {
+        Number number;
+        const char* const start = _at;
+        const auto takeDigits = [&] {
+            const char* at = _at;
+            for (; at != _end && IsDigit(*at); ++at) {
+                number.digits = number.digits * 10 + static_cast<std::uint64_t>(*at - '0');
+            }
+            const auto count = static_cast<int>(at - _at);
+            _at = at;
+            if (count == 0) FailHere();
+            return count;
+        };
+        if (*_at == '-') ++_at;
+        const bool startsWithZero = _at != _end && *_at == '0';
+        int digits = takeDigits();
+        if (startsWithZero && digits > 1) Fail("a number can't start with 0");
+        if (_at != _end && *_at == '.') {
+            ++_at;
+            number.isInteger = false;
+            number.decimals = takeDigits();
+            digits += number.decimals;
+        }
+        number.isShort = digits < 19;
+        if (_at != _end && (*_at == 'e' || *_at == 'E')) {
+            ++_at;
+            if (_at != _end && (*_at == '+' || *_at == '-')) ++_at;
+            takeDigits();
+            number.isInteger = number.isShort = false;
+        }
+        number.text = std::string_view(start, _at);
+        return number;
+    }
+
+    void ReadNumber(void* value, const TypeInfo& type) {
+        const char* const start = _at;
+        const Number number = TakeNumber();
+        if (type.kind == Kind::Float    ? SetFloat(value, number)
+            : type.kind == Kind::Double ? SetReal<double>(value, number.text)
+                                        : SetInteger(value, type, number)) {
+            return;
+        }
+        _at = start;
+        Fail("expected " + std::string(type.name) + ", found " + std::string(number.text));
+    }
+
+    static bool SetFloat(void* value, const Number& number) {
+        constexpr float tens[] = {1, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f, 1e8f, 1e9f, 1e10f};
+        if (!number.isShort || number.digits > 1 << 24 || number.decimals > 10) {
+            return SetReal<float>(value, number.text);
+        }
+        // Both are exact, so that the division is the only rounding.
+        const float size = static_cast<float>(number.digits) / tens[number.decimals];
+        *static_cast<float*>(value) = number.text[0] == '-' ? -size : size;
         return true;
     }
 
     template <class T>
-    static bool SetExactly(const Place& place, double number, std::string_view text) {
-        auto value = ParseNumber<T>(text);
-        if (!value && std::abs(number) < 1) value = T{};  // too small to be told from 0
-        if (value) *static_cast<T*>(place.value) = *value;
-        return value.has_value();
-    }
-
-    bool SetEnum(const Place& place, std::string_view text) {
-        auto& info = place.type->As<EnumInfo>();
-        if (const auto value = info.Parse(text)) {
-            info.set(place.value, *value);
-            return true;
+    static bool SetReal(void* value, std::string_view text) {
+        T number{};
+        if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) {
+            // Too large, or too small to be told from 0.
+            const auto exponent = text.find_first_of("eE");
+            const bool isSmall =
+                exponent == text.npos ? text[text[0] == '-'] == '0' : text[exponent + 1] == '-';
+            if (!isSmall) return false;
         }
-        if (!_report) return false;
-        ReportUnknown(text, info);
-        const auto entry = std::find_if(_frames.rbegin(), _frames.rend(), [](const Frame& frame) {
-            return frame.place.type->kind != Kind::Record;
-        });
-        if (entry != _frames.rend()) entry->dropped = true;
-        _unknown = true;
+        *static_cast<T*>(value) = number;
         return true;
     }
 
-    void ReportUnknown(std::string_view name, const TypeInfo& type) const {
-        _report(Path() + ": \"" + std::string(name) + "\" is no " + std::string(type.name));
+    static bool SetInteger(void* value, const TypeInfo& type, const Number& number) {
+        if (number.isInteger) {
+            const auto integer = number.isShort ? std::optional(static_cast<std::int64_t>(number.digits) *
+                                                                (number.text[0] == '-' ? -1 : 1))
+                                                : ParseNumber<std::int64_t>(number.text);
+            return integer && SetInteger(value, type, *integer);
+        }
+        constexpr double limit = 9007199254740992;  // 2^53; beyond it a double skips integers
+        double real = 0;
+        return SetReal<double>(&real, number.text) && std::trunc(real) == real && std::abs(real) <= limit &&
+               SetInteger(value, type, static_cast<std::int64_t>(real));
     }
 
-    bool Refuse(error_code& error, const TypeInfo& expected, std::string_view found) {
-        _refusal = "expected " + std::string(expected.name) + ", found " + std::string(found);
-        error = boost::json::error::syntax;
-        return false;
+    static bool SetInteger(void* value, const TypeInfo& type, std::int64_t number) {
+        if (type.kind == Kind::Int64) {
+            *static_cast<std::int64_t*>(value) = number;
+            return true;
+        }
+        const auto small = static_cast<std::int32_t>(number);
+        if (small != number) return false;
+        if (type.kind == Kind::Int32) {
+            *static_cast<std::int32_t*>(value) = small;
+        } else {
+            type.As<EnumInfo>().set(value, small);
+        }
+        return true;
     }
 
-    const Place _root;
+    // A value that nobody wants.
+    void Skip() {
+        const char first = Next();
+        if (first == '{') {
+            ReadEntries('}', [&](std::size_t) {
+                ReadKey();
+                Skip();
+            });
+        } else if (first == '[') {
+            ReadEntries(']', [&](std::size_t) { Skip(); });
+        } else if (first == '"') {
+            ReadText();
+        } else if (IsNumber(first)) {
+            TakeNumber();
+        } else {
+            Take(first == 't' ? "true" : first == 'f' ? "false" : "null");
+        }
+    }
+
+    static std::string PathTo(const Step* step) {
+        if (!step) return {};
+        std::string path = PathTo(step->outer);
+        if (step->member) {
+            if (!path.empty()) path += '.';
+            return path.append(step->member->name);
+        }
+        return path + "[" + (step->key ? ToText(step->key, *step->keyType) : std::to_string(step->index)) +
+               "]";
+    }
+
+    void Report(std::string_view name, const TypeInfo& type) const {
+        _report(PathTo(_step) + ": \"" + std::string(name) + "\" is no " + std::string(type.name));
+    }
+
+    [[noreturn]] void Refuse(const TypeInfo& expected, char first) const {
+        const char* found = first == '{'                   ? "an object"
+                            : first == '['                 ? "a list"
+                            : first == '"'                 ? "a text"
+                            : first == 't' || first == 'f' ? "a truth value"
+                            : IsNumber(first)              ? "a number"
+                                                           : nullptr;
+        if (!found) FailHere();
+        Fail("expected " + std::string(expected.name) + ", found " + found);
+    }
+
+    [[noreturn]] void FailHere() const { Fail(_at == _end ? "incomplete JSON" : "syntax error"); }
+
+    [[noreturn]] void Fail(const std::string& reason) const {
+        const std::string_view before(_text.data(), _at);
+        const auto line = std::count(before.begin(), before.end(), '\n') + 1;
+        const std::size_t column =
+            before.size() - (before.rfind('\n') + 1) + 1;  // without a break: npos + 1 = 0
+        const std::string path = PathTo(_step);
+        throw GameError("JSON, line " + std::to_string(line) + ", column " + std::to_string(column) +
+                        (path.empty() ? "" : ", " + path) + ": " + reason);
+    }
+
+    const std::string_view _text;
+    const char* _at;
+    const char* const _end;
     const JsonReport& _report;
-    std::vector<Frame> _frames;
-    std::vector<OpenForm> _forms;
-    std::size_t _skipped = 0;  // depth inside a value that nobody wants
-    std::string _collected, _text, _key, _refusal;
-    bool _split = false;    // the text at hand came in parts
-    bool _unknown = false;  // the value at hand names no enumerator
+    const Step* _step = nullptr;
+    int _depth = 0;
+    bool _dropped = false;   // the list or map entry at hand names no enumerator: it is taken out
+    std::string _unescaped;  // the last text that had escapes
 };
-
-std::string PositionOf(std::string_view text, std::size_t offset) {
-    const std::string_view before = text.substr(0, offset);
-    const auto line = std::count(before.begin(), before.end(), '\n') + 1;
-    const std::size_t column = offset - (before.rfind('\n') + 1) + 1;  // without a line break: npos + 1 = 0
-    return "line " + std::to_string(line) + ", column " + std::to_string(column);
-}
 
 }  // namespace
 
@@ -524,18 +660,7 @@ void AppendJson(std::string& out, const void* value, const TypeInfo& type, const
 }
 
 void ReadJson(std::string_view text, void* value, const TypeInfo& type, const JsonReport& report) {
-    boost::json::parse_options options;
-    options.max_depth = 64;
-    boost::json::basic_parser<Reader> parser(options, value, type, report);
-    error_code error;
-    const std::size_t end = parser.write_some(false, text.data(), text.size(), error);
-    if (!error && end == text.size()) return;
-    const Reader& reader = parser.handler();
-    std::string reason = !error                     ? "text after the end"
-                         : reader.Refusal().empty() ? error.message()
-                                                    : reader.Refusal();
-    const std::string path = reader.Path();
-    throw GameError("JSON, " + PositionOf(text, end) + (path.empty() ? "" : ", " + path) + ": " + reason);
+    Reader(text, report).ReadAll(value, type);
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/TypeInfo.h"
 
-// JSON text to and from described values. Records fill straight from the parser's events.
+// JSON text to and from described values. Records fill straight from the text.
 namespace engine {
 
 struct JsonFormat {

@@ -108,6 +108,7 @@ TEST(Json, RefusesWithPlaceAndReason) {
     const std::pair<std::string, std::string> cases[] = {
         {"", "JSON, line 1, column 1: incomplete JSON"},
         {"{} x", "JSON, line 1, column 4: "},
+        {std::string("{}\0", 3), "JSON, line 1, column 3: "},
         {"{\n \"Items\":[{},{\"Level\":true}]}",
          "JSON, line 2, column 23, Items[1].Level: expected 32-bit integer, found a truth value"},
         {R"({"ByName":{"axe":{"Level":2147483648}}})", "ByName[axe].Level: expected 32-bit integer"},
