@@ -7,38 +7,38 @@
 
 namespace game {
 
+class AchievementStorageState;
+class AchievementsState;
 class AdsState;
+class AnalyticsState;
+class BattlePassState;
 class ChaptersProgressionState;
 class ChestsState;
 class CurrencyState;
+class DailyPacksState;
+class DailyQuestsState;
 class EquipmentState;
+class EventsState;
+class ExpeditionsState;
 class ExperienceState;
 class HeroesState;
+class IMetaState;
 class IdleState;
+class InnkeeperState;
 class InventoryState;
 class Item;
-class RaidAbilityModState;
-class RateState;
-class TalentsState;
-class TutorialState;
-class BattlePassState;
-class AnalyticsState;
-class ShopState;
-class EventsState;
-class DailyPacksState;
 class LadderPacksState;
-class WishRewardState;
+class LeaderboardsState;
 class PlayerStatsState;
 class PromotionsState;
-class InnkeeperState;
-class WitchState;
-class DailyQuestsState;
-class ExpeditionsState;
+class RaidAbilityModState;
+class RateState;
+class ShopState;
+class TalentsState;
+class TutorialState;
 class WanderingVendorStateNew;
-class LeaderboardsState;
-class AchievementsState;
-class AchievementStorageState;
-class IMetaState;
+class WishRewardState;
+class WitchState;
 template <class TSnapshot>
 class IPersistentState;
 
