@@ -15,8 +15,9 @@
 namespace engine {
 namespace {
 
-constexpr double Tolerance = 1e-6;  // clip lengths; times are sums and may miss a mark by their rounding
-constexpr int MostChanges = 8;      // states in one frame
+constexpr double Tolerance = 1e-6;    // clip lengths; times are sums and may miss a mark by their rounding
+constexpr int MostChanges = 8;        // states in one frame
+constexpr double HighestRate = 1000;  // runs of a clip in a second; each may raise its events
 
 auto& KnownBehaviours() {
     static std::map<std::string, std::unique_ptr<AnimatorBehaviour> (*)(), std::less<>> known;
@@ -109,6 +110,7 @@ bool Animator::Advance(double& seconds) {
     double rate = state.speed / _controller->Clips()[state.clip].length;
     if (Find(state.speedParameter) >= 0) rate *= Get(state.speedParameter);
     if (rate <= 0) return false;
+    rate = std::min(rate, HighestRate);
 
     const double from = _time, end = from + seconds * rate;
     double stop = end;

@@ -26,6 +26,8 @@ struct ToneSheet : Tone {
 };
 DESCRIBE_DERIVED(ToneSheet, Tone, At, Step)
 
+constexpr float MostRinging = 1800;  // seconds; each is some work and memory
+
 void RequireTime(float seconds) {
     constexpr float Longest = 600;
     if (!(seconds >= 0 && seconds <= Longest)) throw GameError("A time must lie between 0 and 10 minutes");
@@ -117,6 +119,12 @@ SoundRecipe ReadSound(const XmlFile& file, std::string name) {
             AddNotes(recipe, element.text().get(), tone, beat);
         });
     }
+    float ringing = 0;
+    for (const auto& note : recipe.notes) {
+        const Tone& tone = recipe.tones[note.tone];
+        ringing += tone.Attack + tone.Hold + note.hold + tone.Decay;
+    }
+    if (ringing > MostRinging) throw file.Error(file.Root(), "All notes together ring for too long");
     if (recipe.notes.empty()) throw file.Error(file.Root(), "A sound needs a tone with a note");
     return recipe;
 }

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr std::int64_t day = 86400;
+constexpr std::int64_t Day = 86400;
 
 // The C library knows one zone at a time, the one that the environment names; without a name the device's.
 void Select(const std::string& zone) {
@@ -47,17 +47,17 @@ std::int32_t LocalCalendar::UtcOffset(std::int64_t unixTime) const {
 }
 
 std::int64_t LocalCalendar::DateOf(std::int64_t unixTime) const {
-    return FloorDivide(unixTime + UtcOffset(unixTime), day);
+    return FloorDivide(unixTime + UtcOffset(unixTime), Day);
 }
 
 std::int32_t LocalCalendar::SecondOfDay(std::int64_t unixTime) const {
     const std::int64_t local = unixTime + UtcOffset(unixTime);
-    return static_cast<std::int32_t>(local - FloorDivide(local, day) * day);
+    return static_cast<std::int32_t>(local - FloorDivide(local, Day) * Day);
 }
 
 std::int64_t LocalCalendar::TimeOf(std::int64_t date, std::int32_t secondOfDay) const {
-    const std::int64_t local = date * day + secondOfDay;
-    const std::int32_t before = UtcOffset(local - day), after = UtcOffset(local + day);
+    const std::int64_t local = date * Day + secondOfDay;
+    const std::int32_t before = UtcOffset(local - Day), after = UtcOffset(local + Day);
     const bool changed = UtcOffset(local - before) != before && UtcOffset(local - after) == after;
     return local - (changed ? after : before);
 }

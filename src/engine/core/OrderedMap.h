@@ -43,7 +43,7 @@ public:
     // Null when there is none.
     V* Find(const Key& key) {
         const std::size_t at = PositionOf(key);
-        return at == nowhere ? nullptr : &_entries[at].second;
+        return at == Nowhere ? nullptr : &_entries[at].second;
     }
     const V* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool contains(const Key& key) const { return Find(key) != nullptr; }
@@ -69,7 +69,7 @@ public:
 
     bool erase(const Key& key) {
         const std::size_t at = PositionOf(key);
-        if (at == nowhere) return false;
+        if (at == Nowhere) return false;
         _entries.erase(_entries.begin() + static_cast<std::ptrdiff_t>(at));
         BuildIndex();
         return true;
@@ -84,8 +84,8 @@ public:
     friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a._entries == b._entries; }
 
 private:
-    static constexpr std::size_t nowhere = static_cast<std::size_t>(-1);
-    static constexpr std::size_t searchedInTurn = 8;  // up to this size an index would only cost
+    static constexpr std::size_t Nowhere = static_cast<std::size_t>(-1);
+    static constexpr std::size_t SearchedInTurn = 8;  // up to this size an index would only cost
 
     static std::size_t HashOf(const Key& key) {
         // Multiplied, as the standard hash of a number is the number itself.
@@ -97,11 +97,11 @@ private:
             for (std::size_t i = 0; i < _entries.size(); ++i) {
                 if (_entries[i].first == key) return i;
             }
-            return nowhere;
+            return Nowhere;
         }
         for (std::size_t i = HashOf(key);; ++i) {
             const std::uint32_t position = _index[i & (_index.size() - 1)];
-            if (position == 0) return nowhere;
+            if (position == 0) return Nowhere;
             if (_entries[position - 1].first == key) return position - 1;
         }
     }
@@ -109,7 +109,7 @@ private:
     template <class... Args>
     V& Append(Args&&... entry) {
         _entries.emplace_back(std::forward<Args>(entry)...);
-        if (_entries.size() > searchedInTurn && _entries.size() * 2 > _index.size()) {
+        if (_entries.size() > SearchedInTurn && _entries.size() * 2 > _index.size()) {
             BuildIndex();
         } else if (!_index.empty()) {
             Enter(_entries.size() - 1);
@@ -119,8 +119,8 @@ private:
 
     void BuildIndex() {
         _index.clear();
-        if (_entries.size() <= searchedInTurn) return;
-        std::size_t size = 4 * searchedInTurn;
+        if (_entries.size() <= SearchedInTurn) return;
+        std::size_t size = 4 * SearchedInTurn;
         while (size < _entries.size() * 3) size *= 2;
         _index.resize(size);
         for (std::size_t i = 0; i < _entries.size(); ++i) Enter(i);

@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr int gzipWindow = MAX_WBITS + 16;  // 16: with the header and checksum of a GZip file
-constexpr std::size_t largest =
+constexpr int GZipWindow = MAX_WBITS + 16;  // 16: with the header and checksum of a GZip file
+constexpr std::size_t Largest =
     256 << 20;  // bytes; a hostile file of a few kilobytes can unpack to gigabytes
 
 // zlib doesn't write to its input, but its interface forgot to say so.
@@ -32,7 +32,7 @@ std::size_t StatedSize(std::string_view packed) {
 
 std::string GZip(std::string_view data) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
+    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, GZipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
         throw GameError("GZip is out of memory");
     }
     std::string packed(deflateBound(&stream, data.size()), '\0');
@@ -49,12 +49,12 @@ std::string GZip(std::string_view data) {
 
 std::string UnGZip(std::string_view packed) {
     z_stream stream{};
-    if (inflateInit2(&stream, gzipWindow) != Z_OK) throw GameError("GZip is out of memory");
+    if (inflateInit2(&stream, GZipWindow) != Z_OK) throw GameError("GZip is out of memory");
     stream.next_in = Bytes(packed);
     stream.avail_in = static_cast<uInt>(packed.size());
     std::string data;
     int result = Z_OK;
-    while (result == Z_OK && data.size() < largest) {
+    while (result == Z_OK && data.size() < Largest) {
         const std::size_t filled = data.size();
         data.resize(filled == 0 ? StatedSize(packed) : filled * 2);
         stream.next_out = Bytes(data) + filled;

@@ -63,7 +63,7 @@ char32_t TakeCharacter(std::string_view& text) {
     const bool wrong = length == 0 || (length == 3 && character < 0x800) ||
                        (length == 4 && character < 0x10000) || IsSurrogate(character) || character > 0x10FFFF;
     text.remove_prefix(wrong ? 1 : length);
-    return wrong ? replacementCharacter : character;
+    return wrong ? ReplacementCharacter : character;
 }
 
 void AppendCharacter(std::string& text, char32_t c) {
@@ -119,7 +119,7 @@ std::string FromUtf16(std::u16string_view units) {
         if (IsSurrogate(c)) {
             const bool pair =
                 c < 0xDC00 && i + 1 < units.size() && units[i + 1] >= 0xDC00 && units[i + 1] < 0xE000;
-            c = pair ? 0x10000 + ((c - 0xD800) << 10) + (units[++i] - 0xDC00) : replacementCharacter;
+            c = pair ? 0x10000 + ((c - 0xD800) << 10) + (units[++i] - 0xDC00) : ReplacementCharacter;
         }
         AppendCharacter(text, c);
     }

@@ -5,7 +5,7 @@
 // Texts are UTF-8 everywhere. Broken bytes never fail; they read as the replacement character U+FFFD.
 namespace engine {
 
-constexpr char32_t replacementCharacter = 0xFFFD;
+constexpr char32_t ReplacementCharacter = 0xFFFD;
 
 // Takes the first character off the text, which must not be empty.
 char32_t TakeCharacter(std::string_view& text);

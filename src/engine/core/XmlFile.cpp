@@ -3,11 +3,27 @@
 #include <algorithm>
 
 namespace engine {
+namespace {
+
+// Readers go down by recursion.
+struct DepthCheck final : pugi::xml_tree_walker {
+    static constexpr int Deepest = 200;
+    pugi::xml_node tooDeep;
+    bool for_each(pugi::xml_node& node) override {
+        if (depth() > Deepest) tooDeep = node;
+        return !tooDeep;
+    }
+};
+
+}  // namespace
 
 XmlFile::XmlFile(std::string name, std::string text) : _name(std::move(name)), _text(std::move(text)) {
     const auto result =
         _document.load_buffer(_text.data(), _text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) throw GameError(PlaceAt(result.offset) + ": " + result.description());
+    DepthCheck check;
+    _document.traverse(check);
+    if (check.tooDeep) throw Error(check.tooDeep, "too many elements within elements");
 }
 
 std::string XmlFile::PlaceAt(std::ptrdiff_t offset) const {

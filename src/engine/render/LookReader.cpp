@@ -50,8 +50,9 @@ DESCRIBE(GroupStyle, Look, Position, Rotation, Scale, Repeat, Turn, Mirror)
 
 namespace {
 
-constexpr int Deepest = 12;  // looks within looks
-constexpr int MostCopies = 64;
+constexpr int Deepest = 12;          // looks within looks
+constexpr int MostCopies = 64;       // of one element
+constexpr int MostElements = 20000;  // with all copies
 
 glm::quat Turned(const glm::vec3& degrees) {
     return glm::quat(glm::radians(degrees));
@@ -134,6 +135,7 @@ void LookReader::ForCopies(const Style& style, const Frame& frame, F&& add) {
         if (otherSide && !style.Mirror) continue;
         Frame copy = otherSide ? frame.OtherSide() : frame;
         for (int i = 0; i < std::clamp(style.Repeat, 1, MostCopies); ++i) {
+            if (++_elements > MostElements) throw GameError("A look can't have so many copies of copies");
             add(copy);
             copy = copy.Inside(glm::vec3(0), style.Turn);
         }

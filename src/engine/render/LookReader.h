@@ -33,7 +33,7 @@ private:
 
     // Calls for each repetition and for the other side, as the element's style says.
     template <class Style, class F>
-    static void ForCopies(const Style& style, const Frame& frame, F&& add);
+    void ForCopies(const Style& style, const Frame& frame, F&& add);
 
     void ReadLook(const std::string& path, const Frame& frame);
     void ReadColours(const XmlFile& file, pugi::xml_node element);
@@ -48,7 +48,7 @@ private:
     Colours _colours;
     MeshBuilder _builder, _patches;
     std::shared_ptr<Look> _look = std::make_shared<Look>();
-    int _depth = 0;
+    int _depth = 0, _elements = 0;
 };
 
 }  // namespace engine

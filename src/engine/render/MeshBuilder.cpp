@@ -43,7 +43,7 @@ std::vector<Triangle3> Icosphere(int detail) {
     for (auto& f : Faces) {
         faces.push_back({glm::normalize(p[f[0]]), glm::normalize(p[f[1]]), glm::normalize(p[f[2]])});
     }
-    for (; detail > 0; --detail) {
+    for (detail = std::min(detail, 4); detail > 0; --detail) {
         std::vector<Triangle3> finer;
         for (auto& [a, b, c] : faces) {
             const glm::vec3 ab = glm::normalize(a + b), bc = glm::normalize(b + c),
@@ -133,7 +133,7 @@ void MeshBuilder::Cylinder(float bottomRadius, float topRadius, float height, in
 }
 
 void MeshBuilder::Capsule(float radius, float height, int sides) {
-    const int rings = std::max(2, sides / 4);
+    const int rings = std::clamp(sides / 4, 2, 16);
     std::vector<glm::vec2> profile;
     for (int half = 0; half < 2; ++half) {
         const float middle = half == 0 ? radius : std::max(radius, height - radius);

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t MostParticles = 500;  // of one emitter
+constexpr int MostParticles = 500;  // of one emitter
 
 glm::vec4 ColourAt(const std::vector<glm::vec4>& colours, float t) {
     const float at = t * float(colours.size() - 1);
@@ -97,15 +97,15 @@ void ParticleEffect::Emit(const Emitter& emitter, Source& source, float deltaTim
     if (since + deltaTime <= 0) return;
     if (!source.burstDone) {
         source.burstDone = true;
-        for (int i = 0; i < emitter.Burst; ++i) Add(emitter, source);
+        for (int i = 0; i < std::min(emitter.Burst, MostParticles); ++i) Add(emitter, source);
     }
     if (emitter.Duration > 0 && since > emitter.Duration) return;
-    source.toEmit += emitter.Rate * deltaTime;
+    source.toEmit = std::min(source.toEmit + emitter.Rate * deltaTime, float(MostParticles));
     for (; source.toEmit >= 1; source.toEmit -= 1) Add(emitter, source);
 }
 
 void ParticleEffect::Add(const Emitter& emitter, Source& source) {
-    if (source.particles.size() >= MostParticles) return;
+    if (int(source.particles.size()) >= MostParticles) return;
     constexpr float Turn = glm::radians(360.0f);
     // A direction within the cone around y, then turned to where the emitter points.
     const float height = glm::mix(1.0f, std::cos(glm::radians(emitter.Spread)), Random());

@@ -55,7 +55,6 @@ void Frame::Step(float seconds) {
     LateUpdate.Raise();
     SceneSystem::Get().FinishDestroyed();
     DeferredRelease::Get().Drain();
-    Layout.Raise();
     Draw.Raise();
 }
 

@@ -41,8 +41,7 @@ public:
     Signal<> Updated;         // after the components: the root hands on real time, then game time
     Signal<float> Animators;  // seconds of game time
     Signal<> LateUpdate;      // scope switches, then the late update; also while paused
-    Signal<> Layout;
-    Signal<> Draw;
+    Signal<> Draw;            // layout first
 
 private:
     float _deltaTime = 0, _realDeltaTime = 0;

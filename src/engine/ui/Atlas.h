@@ -28,7 +28,6 @@ public:
     // A plain white spot that every page has.
     static glm::vec2 WhiteUv() { return glm::vec2(2.f / PageSize); }
     const std::shared_ptr<Texture>& AnyPage();
-    std::size_t PageCount() const { return _pages.size(); }
 
 private:
     static constexpr int ColumnWidth = 4;

@@ -31,22 +31,14 @@ std::vector<LayoutGroup::Child>& LayoutGroup::Collect() const {
 float LayoutGroup::WidthOf(const Child& child) {
     const LayoutElement* element = child.element;
     float width = child.rect->SizeDelta().x;
-    if (element && element->Wanted().x >= 0) {
-        width = element->Wanted().x;
-    } else if (width <= 0) {
-        width = child.rect->PreferredWidth();
-    }
+    if (width <= 0) width = child.rect->PreferredWidth();
     return element ? std::max(width, element->Least().x) : width;
 }
 
 float LayoutGroup::HeightOf(const Child& child, float width) {
     const LayoutElement* element = child.element;
     float height = child.rect->SizeDelta().y;
-    if (element && element->Wanted().y >= 0) {
-        height = element->Wanted().y;
-    } else if (height <= 0) {
-        height = child.rect->PreferredHeight(width);
-    }
+    if (height <= 0) height = child.rect->PreferredHeight(width);
     return element ? std::max(height, element->Least().y) : height;
 }
 

@@ -10,8 +10,6 @@ class LayoutElement final : public Widget {
 public:
     glm::vec2 Least() const { return _least; }
     void SetLeast(glm::vec2 size) { _least = size; }
-    glm::vec2 Wanted() const { return _wanted; }
-    void SetWanted(glm::vec2 size) { _wanted = size; }
     // Its share of the room that is left over.
     float Growth() const { return _growth; }
     void SetGrowth(float growth) { _growth = growth; }
@@ -20,7 +18,7 @@ public:
     void SetIgnored(bool ignored) { _ignored = ignored; }
 
 private:
-    glm::vec2 _least{-1}, _wanted{-1};
+    glm::vec2 _least{-1};
     float _growth = 0;
     bool _ignored = false;
 };
@@ -68,7 +66,6 @@ private:
 // Children in a row or in a column.
 class StackLayout : public LayoutGroup {
 public:
-    bool IsVertical() const { return _vertical; }
     void SetVertical(bool vertical) { _vertical = vertical; }
     bool CanShrink() const override;
     // Children are as wide as the column or as high as the row.

@@ -19,16 +19,12 @@ class ScrollView : public Widget, public IDragTarget {
 public:
     Signal<> Moved;
 
-    bool Horizontal() const { return _scrolls.x; }
-    bool Vertical() const { return _scrolls.y; }
     void SetDirections(bool horizontal, bool vertical) { _scrolls = {horizontal, vertical}; }
-    bool IsElastic() const { return _elastic; }
     void SetElastic(bool elastic) { _elastic = elastic; }
 
     // (0, 1) is the top left end. Setting it stops the motion.
     glm::vec2 NormalisedPosition() const;
     void SetNormalisedPosition(glm::vec2 position);
-    glm::vec2 Velocity() const { return {_motion[0].velocity, _motion[1].velocity}; }
     void Stop();
     // Moves by this much at once, not beyond the ends.
     void Push(glm::vec2 way);

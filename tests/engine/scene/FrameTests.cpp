@@ -57,7 +57,6 @@ TEST(Frame, RunsItsPhasesInOrder) {
     auto note = [&](const char* text) { return [&notes, text] { notes.push_back(text); }; };
     const Connection listeners[] = {
         frame.Draw.Connect(note("draw")),
-        frame.Layout.Connect(note("layout")),
         frame.LateUpdate.Connect(note("late")),
         frame.Animators.Connect([&](float) { notes.push_back("animators"); }),
         frame.Updated.Connect(note("updated")),
@@ -72,7 +71,7 @@ TEST(Frame, RunsItsPhasesInOrder) {
     Tween::Between(0, 1, 0.01f, [&](int) { worker->Destroy(); }).OnUpdate(note("tween"));
     frame.Step(0.02f);
     EXPECT_THAT(notes, ElementsAre("input", "finished", "physics", "update", "updated", "animators",
-                                   "next frame", "tween", "late", "destroyed", "layout", "draw"));
+                                   "next frame", "tween", "late", "destroyed", "draw"));
 }
 
 TEST(Frame, GameTimeStandsStillAndNeverLeaps) {
