@@ -73,6 +73,17 @@ TEST(EventsTest, AdsForTicketsComeBackEveryDay) {
     EXPECT_EQ(profile->Events->AdsRemain().Get(), 3);
 }
 
+TEST(EventsTest, AdsForTicketsComeBackWhenTheClocksHaveChanged) {
+    TestProfile profile(TestRules(), "Europe/London");
+    // On 29 March the clocks go forward: that day and the next both begin within the 29th of Greenwich.
+    const int64_t midnight = 1774825200;
+    profile.AdvanceTo(midnight - 1);
+    for (int i = 0; i < 3; ++i) profile->Events->DecrementAdAttempts();
+    EXPECT_EQ(profile->Events->AdsRemain().Get(), 0);
+    profile.AdvanceTo(midnight);
+    EXPECT_EQ(profile->Events->AdsRemain().Get(), 3);
+}
+
 class ExpeditionsTest : public testing::Test {
 protected:
     ExpeditionsTest() { _profile.Advance(1); }

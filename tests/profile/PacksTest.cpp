@@ -126,6 +126,8 @@ TEST_F(PacksTest, TheLadderIsClimbedStepByStep) {
     EXPECT_EQ(Ladder(), "-+.");
     _profile->LadderPacks->SetPurchasedStatus("bag", true);
     EXPECT_EQ(Ladder(), "--+");
+    _profile.Restart();
+    EXPECT_FALSE(_profile->LadderPacks->Packs()[1]->Locked().Get()) << "what was bought shows no lock";
     _profile->LadderPacks->SetPurchasedStatus("prize", true);
     EXPECT_FALSE(_profile->LadderPacks->CanBuyAnyPack().Get());
 }

@@ -27,13 +27,14 @@ void AchievementState::SetStepsCompleted(int32_t steps) {
     const Step& step = _row.Steps[static_cast<std::size_t>(std::clamp(steps, 0, last))];
     const int32_t required = _services.GetRequired(_row, step);
     const auto have = _services.GetHave(_row, step);
+    // Before anybody is told, who may go on to the next step at once.
+    if (steps <= last) _counting = have.SubscribeChanges([this](int32_t count) { _have.Set(count); });
     framework::Batch([&] {
         _completed.Set(steps > last);
         _step.Set(&step);
         _required.Set(required);
         _have.Set(steps > last ? required : have.Get());  // a full bar
     });
-    if (steps <= last) _counting = have.SubscribeChanges([this](int32_t count) { _have.Set(count); });
 }
 
 }  // namespace game

@@ -54,10 +54,8 @@ void EventsState::Unlock(int32_t maximumAvailableRaidIndex) {
 }
 
 void EventsState::Update() {
-    // Files name a day by the start of the UTC day in which it begins. Any other day brings new ads, an
-    // earlier one, too: the clock may have run years ahead.
-    const int64_t start = _services.Today.Get().Start;
-    const int64_t day = start - start % 86400;
+    // Any other day brings new ads, an earlier one, too: the clock may have run years ahead.
+    const int64_t day = _services.Today.Get().Date * 86400;
     if (_lastAdsSeen != day) {
         _lastAdsSeen = day;
         _adsRemain.Set(_services.Rules.Constants.TicketsAdsTimes);

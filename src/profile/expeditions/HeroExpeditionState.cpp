@@ -22,7 +22,10 @@ void HeroExpeditionState::Update(int64_t now) {
 
 void HeroExpeditionState::Restore(const ExpeditionSnapshot::Entry& saved) {
     const auto away = std::ranges::min_element(saved.Progess, {}, &ExpeditionProgressSnapshot::HeroLevel);
-    if (away != saved.Progess.end()) _progress = *away;
+    if (away != saved.Progess.end()) {
+        _progress = *away;
+        _currentDuration.Set(away->Duration);
+    }
     _status.Set(saved.Status == ExpeditionStatus::InProgress && !_progress ? ExpeditionStatus::NeedInit
                                                                            : saved.Status);
 }

@@ -79,23 +79,18 @@ void LadderPacksState::Show(const Rows& rows) {
     }
 }
 
-// The step of the first pack that isn't bought is open, its packs one after the other.
+// The first pack that isn't bought is the one that can be; the others of its step are shown with it.
 void LadderPacksState::RefreshSteps() {
-    const auto isLeft = [](const std::shared_ptr<LadderPack>& pack) { return !pack->Purchased().Get(); };
-    const auto next = std::ranges::find_if(_packs, isLeft);
-    const int32_t step = next == _packs.end() ? 0 : (*next)->Configuration().StepIndex;
-    bool unlocked = true;
+    const auto first = std::ranges::find_if(_packs, [](auto& pack) { return !pack->Purchased().Get(); });
+    const LadderPack* next = first == _packs.end() ? nullptr : first->get();
     for (const auto& pack : _packs) {
-        if (pack->Configuration().StepIndex != step) continue;
-        pack->_available.Set(true);
-        if (unlocked) pack->_locked.Set(false);
-        if (isLeft(pack)) unlocked = false;
+        if (next && pack->Configuration().StepIndex == next->Configuration().StepIndex) {
+            pack->_available.Set(true);
+        }
+        if (pack.get() == next || pack->Purchased().Get()) pack->_locked.Set(false);
     }
-    _canBuyAny.Set(next != _packs.end());
-    _anyFree.Set(std::ranges::any_of(_packs, [&](auto& pack) {
-        return pack->Configuration().IsFree && isLeft(pack) && pack->Available().Get() &&
-               !pack->Locked().Get();
-    }));
+    _canBuyAny.Set(next != nullptr);
+    _anyFree.Set(next && next->Configuration().IsFree);
 }
 
 void LadderPacksState::SetPurchasedStatus(const std::string& packName, bool status) {

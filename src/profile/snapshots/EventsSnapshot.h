@@ -17,7 +17,7 @@ struct EventsSnapshot {
 
     std::vector<Entry> EventsProgress;
     int32_t AdsRemain = 0;
-    int64_t LastAdsSeen = 0;  // the day for which the ads were refilled
+    int64_t LastAdsSeen = 0;  // the local date for which the ads were refilled, as if in UTC
 };
 
 DESCRIBE(EventsSnapshot::Entry, Name, AttemptsLeft, HandledBonusAttempts, StartedTimestamp)

@@ -14,6 +14,8 @@ public:
     virtual const framework::ReadOnlyProperty<bool>& Available() const = 0;
     virtual const framework::ReadOnlyProperty<int64_t>& Remain() const = 0;  // seconds to the next goods
     virtual const RackList& Racks() const = 0;
+    // When the present goods came; told when all of them are there. 0: never.
+    virtual const framework::ReadOnlyProperty<int64_t>& StartIn() const = 0;
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ void WanderingVendorStateNew::Update() {
                        _sources.MaximumAvailableRaidIndex.Get() >= constants.WanderingVendorOpenOnRaidIndex);
         return;
     }
-    _remain.Set(constants.WanderingVendorSecAvailable - std::llabs(now - _startIn));
+    _remain.Set(constants.WanderingVendorSecAvailable - std::llabs(now - _startIn.Get()));
     if (_remain.Get() >= 0) return;
     Reset();
     _services.Save();
@@ -47,14 +47,14 @@ void WanderingVendorStateNew::Reset() {
         _racks.Add(
             std::make_shared<VendorRack>(*row, static_cast<int32_t>(_racks.Count()), std::move(slots)));
     }
-    _startIn = _services.Now();
+    _startIn.Set(_services.Now());
     _available.Set(true);
 }
 
 WanderingVendorSnapshotNew WanderingVendorStateNew::Store() const {
     WanderingVendorSnapshotNew snapshot;
     snapshot.InitDate = _initIn;
-    snapshot.StartIn = _startIn;
+    snapshot.StartIn = _startIn.Get();
     auto& racks = snapshot.Racks.emplace();
     for (const auto& rack : _racks) {
         const auto& row = rack->Configuration();
@@ -71,7 +71,7 @@ WanderingVendorSnapshotNew WanderingVendorStateNew::Store() const {
 // Racks that the rules don't have any more are dropped.
 void WanderingVendorStateNew::Restore(const WanderingVendorSnapshotNew* snapshot) {
     _available.Set(false);
-    _startIn = snapshot ? snapshot->StartIn : 0;
+    _startIn.Set(snapshot ? snapshot->StartIn : 0);
     _initIn = snapshot && snapshot->InitDate > 0 ? snapshot->InitDate : _services.Now();
     if (!snapshot) return;
     if (_racks.Count() > 0) _racks.Clear();

@@ -27,6 +27,7 @@ public:
     const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
     const framework::ReadOnlyProperty<int64_t>& Remain() const override { return _remain; }
     const RackList& Racks() const override { return _racks; }
+    const framework::ReadOnlyProperty<int64_t>& StartIn() const override { return _startIn; }
 
     void MarkPurchasedSlot(VendorSlot& slot) { slot._purchased.Set(true); }
     void MarkPurchasedRack(VendorRack& rack) { rack._purchased.Set(true); }
@@ -43,9 +44,9 @@ private:
     Sources _sources;
     framework::ReactiveProperty<bool> _available;
     framework::ReactiveProperty<int64_t> _remain;
+    framework::ReactiveProperty<int64_t> _startIn;
     framework::ReactiveCollection<std::shared_ptr<VendorRack>> _racks;
-    int64_t _initIn;       // from when the first visit is waited for
-    int64_t _startIn = 0;  // when the present goods came; 0: never
+    int64_t _initIn;  // from when the first visit is waited for
 };
 
 }  // namespace game
