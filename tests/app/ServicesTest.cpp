@@ -145,7 +145,7 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     analytics->TrackBattlePassReward("spring", true, 2, 3, 2 / 3.0f, false);
     const auto step = Sent();
     ASSERT_EQ(step.size(), 1u);
-    EXPECT_THAT(step[0], HasSubstr(R"("bought":1,"level_taken":2,"level_max":3,"progress":6.6)"));
+    EXPECT_THAT(step[0], HasSubstr(R"("bought":1,"level_taken":2,"level_max":3,"progress":0.66)"));
 
     LevelReport level;
     level.index = 102;
@@ -154,7 +154,7 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     level.abilities = {configuration::PlayerAbilityId(4), configuration::PlayerAbilityId(17)};
     analytics->TrackRaidLevelClean(level, true, 30);
     EXPECT_THAT(Sent(),
-                ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2E0,"was_killed":1,"duration":30)"),
+                ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2,"was_killed":1,"duration":30)"),
                                            HasSubstr(R"("abilities":"4,17")"))));
     analytics->TrackRaidEnded(level, 10, false, true);
     EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));

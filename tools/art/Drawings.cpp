@@ -1,19 +1,30 @@
 #include "Drawings.h"
 
-#include <boost/json.hpp>
 #include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "engine/core/Describe.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
 
 using engine::GameError;
-namespace json = boost::json;
 using Path = std::filesystem::path;
 
 namespace {
+
+struct Symbol {
+    std::string body;  // the inside of an SVG drawing
+};
+DESCRIBE(Symbol, body)
+
+struct SymbolPackage {
+    engine::OrderedMap<std::string, Symbol> icons;
+};
+DESCRIBE(SymbolPackage, icons)
 
 std::string ReadText(const Path& file) {
     std::ifstream in(file, std::ios::binary);
@@ -95,7 +106,8 @@ std::vector<Drawing> ReadShape(const Path& file, const Palette& palette) {
 
 std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path& packages,
                                const Palette& palette) {
-    const json::value symbols = json::parse(ReadText(packages / "@iconify-json/game-icons/icons.json"));
+    const auto symbols =
+        engine::ReadJson<SymbolPackage>(ReadText(packages / "@iconify-json/game-icons/icons.json"));
     const Path pictures = packages / "@lobehub/fluent-emoji-3d/assets";
     std::vector<Drawing> drawings;
     const auto document = ReadXml(file);
@@ -127,9 +139,9 @@ std::vector<Drawing> ReadIcons(const Path& file, const Path& styles, const Path&
             if (icon.attribute("path")) {
                 values["symbol"] = std::string("<path d=\"") + icon.attribute("path").value() + "\"/>";
             } else {
-                const auto* symbol = symbols.at("icons").as_object().if_contains(from);
+                const auto* symbol = symbols.icons.Find(from);
                 if (!symbol) throw GameError("Icon " + drawing.name + ": there is no symbol " + from);
-                values["symbol"] = std::string(symbol->at("body").as_string());
+                values["symbol"] = symbol->body;
             }
             const std::string style = icon.attribute("style").as_string("plain");
             drawing.svg = Fill(ReadText(styles / (style + ".svg")), values);

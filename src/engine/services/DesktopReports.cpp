@@ -1,7 +1,6 @@
 #include "engine/services/DesktopReports.h"
 
-#include <boost/json.hpp>
-
+#include "engine/core/Json.h"
 #include "engine/services/Desktop.h"
 
 namespace engine {
@@ -15,11 +14,12 @@ void DesktopAnalytics::SetProperty(const std::string& name, const std::string& v
 }
 
 void DesktopAnalytics::Send(const std::string& event, std::span<const AnalyticsParameter> parameters) {
-    boost::json::object values;
+    std::string values;
     for (const auto& [name, value] : parameters) {
-        std::visit([&](const auto& held) { values.emplace(name, held); }, value);
+        values += (values.empty() ? "" : ",") + WriteJson(std::string(name)) + ":";
+        std::visit([&](const auto& held) { values += WriteJson(held); }, value);
     }
-    _desktop.Note(_name + " " + event + " " + boost::json::serialize(values));
+    _desktop.Note(_name + " " + event + " {" + values + "}");
 }
 
 void DesktopAnalytics::Start(const std::string&, const std::string&, Listener) {

@@ -1,10 +1,10 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
-#include <map>
 #include <string>
 #include <string_view>
-#include <variant>
+
+#include "engine/core/OrderedMap.h"
 
 namespace engine {
 
@@ -25,15 +25,16 @@ public:
     void SetText(std::string_view key, std::string_view value);
     void Delete(std::string_view key);
 
-private:
-    using Value = std::variant<std::int32_t, std::string>;
+    struct Values {  // as the file holds them; a key stands in one of the two
+        OrderedMap<std::string, std::int32_t> Numbers;
+        OrderedMap<std::string, std::string> Texts;
+    };
 
-    bool Read(const std::string& text);
-    void Set(std::string_view key, Value value);
+private:
     void Save() const;
 
     std::filesystem::path _file;
-    std::map<std::string, Value, std::less<>> _values;
+    Values _values;
 };
 
 }  // namespace engine

@@ -80,7 +80,7 @@ TEST_F(FilesTest, SettingsSurviveRestartAndDamage) {
     const auto expectAll = [&] {
         KeyValueStore store(_file);
         EXPECT_EQ(store.GetInt("MUTE"), 1);
-        EXPECT_EQ(store.GetText("LANGUAGE"), "ru \xff\"\n");
+        EXPECT_EQ(store.GetText("LANGUAGE"), "ru \uFFFD\"\n");  // broken text is mended
         EXPECT_EQ(store.GetText("MUTE", "fallback"), "fallback");
         EXPECT_EQ(store.GetInt("GONE", -1), -1);
     };
