@@ -1,8 +1,8 @@
 #include "app/AudioSystem.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "configuration/rules/RowKey.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "configuration/view/SpriteSet.h"
 #include "engine/core/Log.h"
@@ -18,10 +18,6 @@ engine::IRandom& Chance() {
     return *engine::Platform::Current().Random;
 }
 
-bool IsAudible(float volume) {
-    return volume >= std::numeric_limits<float>::denorm_min();
-}
-
 }  // namespace
 
 const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string& name) const {
@@ -31,9 +27,9 @@ const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string&
 }
 
 void AudioSystem::PlaySound(const std::string& name, float delay, float volume) {
-    if (name.empty() || !IsAudible(volume)) return;
+    if (name.empty() || volume <= 0) return;
     if (const auto* clip = FindSound(name)) {
-        _requests.push_back({configuration::NormalizeName(name), clip, volume, delay});
+        _requests.push_back({configuration::RowKey(name), clip, volume, delay});
     }
 }
 
@@ -43,7 +39,7 @@ void AudioSystem::StopSound(const std::string& name) {
 }
 
 std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::string& name, float volume) {
-    const auto* clip = IsAudible(volume) ? FindSound(name) : nullptr;
+    const auto* clip = volume > 0 ? FindSound(name) : nullptr;
     if (!clip) return framework::Make<framework::CompositeDisposable>();
     return _controller.PlaySoundLooped(*clip, volume);
 }

@@ -17,8 +17,8 @@
 #include "framework/services/SceneLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "meta/IMetaCommonController.h"
-#include "meta/ReactiveTransforms.h"
 #include "meta/MetaContext.h"
+#include "meta/ReactiveTransforms.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
@@ -135,10 +135,8 @@ framework::Promise<> GameCtx::LoadProfile() {
             engine::Guard("loading of the profile", [&] { std::rethrow_exception(failure); });
             return Unit();
         })
-        .Finally([self] {
-            self->_notifications->Start(NotificationFacts::Of(*self->_meta));
-            self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort());
-        });
+        .Finally([self] { self->_notifications->Start(NotificationFacts::Of(*self->_meta)); })
+        .Finally([self] { self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort()); });
 }
 
 // ---- timers ----

@@ -18,6 +18,13 @@ public:
     std::string Reason() const { return what(); }
 };
 
+// What was paid for and the store still remembers.
+struct PurchasedProduct {
+    std::string ProductId;      // the store's
+    std::string TransactionId;  // the same however often the store delivers it
+    bool IsAwaited = false;     // whoever asked for it grants the goods
+};
+
 // The store, one purchase at a time. Products go by the store's own ids.
 class IInAppService {
 public:
@@ -27,17 +34,18 @@ public:
 
     // Changes whenever prices became known.
     virtual const framework::ReadOnlyProperty<int>& PricesUpdated() const = 0;
-    // Paid for while nobody waited, in the order they came. ConfirmPurchase takes them off.
-    virtual const framework::ReadOnlyCollection<std::string>& PurchasedProducts() const = 0;
+    // In the order they came. ConfirmPurchase takes them off.
+    virtual const framework::ReadOnlyCollection<PurchasedProduct>& PurchasedProducts() const = 0;
 
     // The products with prices to show until the store tells the real ones.
     virtual void Initialize(Prices products) = 0;
-    // Fails with an InAppException. Whoever hears `true` grants the goods before returning: then the store
-    // forgets the purchase.
+    // Fails with an InAppException. Whoever hears `true` grants the goods and saves before returning. The
+    // purchase stands in PurchasedProducts by then.
     virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
     // Null when unknown.
     virtual std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const = 0;
-    virtual void ConfirmPurchase(const std::string& productId) = 0;
+    // The player has the goods for good: the store may forget the purchase.
+    virtual void ConfirmPurchase(const std::string& transactionId) = 0;
 };
 
 }  // namespace game

@@ -9,9 +9,12 @@
 
 namespace game {
 
-// A purchase that was paid for while nobody waited for it, such as before the program was closed.
+// A purchase that the store still remembers, and delivers again at the next start unless it is confirmed. The
+// profile remembers the transactions it has granted, because the program may end between saving and Confirm.
 struct PendingPurchase {
     std::string ProductId;
+    std::string TransactionId;
+    bool IsAwaited = false;     // whoever called PurchaseProduct grants the goods: just remember it
     framework::Action Confirm;  // once the goods are granted and saved; the store then forgets it
 };
 
@@ -24,7 +27,7 @@ public:
 
     // Whoever grants goods handles the present entries as well as those to come: grant, save, then Confirm.
     virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
-    // True when it was bought: the caller grants the goods.
+    // True when it was bought: the caller grants the goods and saves before returning.
     virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
     // Null while unknown.
     virtual Cost GetCost(const std::string& productId) = 0;

@@ -1,13 +1,16 @@
 #include "app/InAppService.h"
 
+#include <algorithm>
+
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "framework/lifetime/Make.h"
 
 namespace game {
 namespace {
 
+using configuration::RowKey;
 using engine::Decimal;
 using engine::Log;
 using framework::Bound;
@@ -16,10 +19,6 @@ using framework::Promise;
 template <class E>
 std::string NameOf(E value) {
     return engine::TypeOf<E>().template As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(value));
-}
-
-std::string Normalized(const std::string& id) {
-    return engine::ToLower(engine::Trim(id));
 }
 
 engine::IStore& Store() {
@@ -42,11 +41,11 @@ Promise<InAppService::Obstacle> InAppService::OpenStore() {
     const auto initialization = _initialization.emplace();
     AddPlaceholders();
     std::vector<std::string> ids;
-    for (const auto& [id, price] : _products) ids.push_back(Normalized(id));
+    for (const auto& [id, price] : _products) ids.push_back(RowKey(id));
     Store().Open(
         ids, {.opened = Bound(this, [this](const auto& products) { OnInitialized(products); }),
               .unavailable = Bound(this, [this](auto reason) { OnInitializeFailed(reason); }),
-              .purchased = Bound(this, [this](const std::string& id) { ProcessPurchase(id); }),
+              .purchased = Bound(this, [this](const auto& bought) { ProcessPurchase(bought); }),
               .failed = Bound(this, [this](const std::string&, auto reason) { OnPurchaseFailed(reason); })});
     return initialization;
 }
@@ -54,14 +53,14 @@ Promise<InAppService::Obstacle> InAppService::OpenStore() {
 void InAppService::AddPlaceholders() {
     for (const auto& [id, price] : _products) {
         const auto number = Decimal::Parse(price).value_or(*Decimal::Parse("0.01"));
-        _prices.Add(Normalized(id), std::make_shared<ProductCostInfo>(number, "$", "$ " + price));
+        _prices.Add(RowKey(id), std::make_shared<ProductCostInfo>(number, "$", "$ " + price));
     }
     _pricesUpdated.Set(_pricesUpdated.Get() + 1);
 }
 
 void InAppService::OnInitialized(const std::vector<engine::StoreProduct>& products) {
     for (const auto& product : products) {
-        auto* cost = _prices.Find(Normalized(product.id));
+        auto* cost = _prices.Find(RowKey(product.id));
         if (!cost) continue;
         *cost = std::make_shared<ProductCostInfo>(Decimal::Parse(product.price).value_or(Decimal()),
                                                   product.currency, product.priceText);
@@ -88,19 +87,23 @@ Promise<bool> InAppService::PurchaseProduct(const std::string& productId) {
     });
 }
 
-void InAppService::ProcessPurchase(const std::string& product) {
-    const auto purchase = std::exchange(_purchase, std::nullopt);
-    if (purchase && purchase->product == product) {
-        purchase->result.Resolve(true);
-        Store().Confirm(product);
-        return;
-    }
-    // Nobody is there to grant it now. Unconfirmed, it comes again until somebody does.
-    Log::Error(purchase ? "Product with id " + purchase->product + " was expected instead of " + product
-                        : "Unhandled purchase detected!");
+void InAppService::ProcessPurchase(const engine::StorePurchase& bought) {
+    const auto& [product, transaction] = bought;
     // The store repeats itself when it is opened again.
-    if (!_purchasedProducts.Contains(product)) _purchasedProducts.Add(product);
-    if (purchase) purchase->result.Reject(InAppException("ProductSubstitution"));
+    if (FindPurchased(transaction) < _purchasedProducts.Count()) return;
+    const auto purchase = std::exchange(_purchase, std::nullopt);
+    const bool isAwaited = purchase && purchase->product == product;
+    if (!isAwaited) {
+        Log::Error(purchase ? "Product with id " + purchase->product + " was expected instead of " + product
+                            : "Unhandled purchase detected!");
+    }
+    // Unconfirmed, it comes again at each start until somebody has granted and saved it.
+    _purchasedProducts.Add({product, transaction, isAwaited});
+    if (isAwaited) {
+        purchase->result.Resolve(true);
+    } else if (purchase) {
+        purchase->result.Reject(InAppException("ProductSubstitution"));
+    }
 }
 
 void InAppService::OnPurchaseFailed(engine::PurchaseFailure reason) {
@@ -112,22 +115,29 @@ void InAppService::OnPurchaseFailed(engine::PurchaseFailure reason) {
 }
 
 std::shared_ptr<const ProductCostInfo> InAppService::GetCost(const std::string& productId) const {
-    const auto* cost = _prices.Find(Normalized(productId));
+    const auto* cost = _prices.Find(RowKey(productId));
     return cost ? *cost : nullptr;
 }
 
-void InAppService::ConfirmPurchase(const std::string& productId) {
-    OpenStore().Then([self = framework::Self(this), productId](const Obstacle& obstacle) {
+void InAppService::ConfirmPurchase(const std::string& transactionId) {
+    OpenStore().Then([self = framework::Self(this), transactionId](const Obstacle& obstacle) {
+        const std::size_t index = self->FindPurchased(transactionId);
         if (obstacle) {
             Log::Error("Could not restore pending purchases because of service failed to initialize");
-        } else if (!self->_purchasedProducts.Contains(productId)) {
-            Log::Error("Could not confirm purchase.Product with id " + productId +
+        } else if (index == self->_purchasedProducts.Count()) {
+            Log::Error("Could not confirm purchase.Product with id " + transactionId +
                        " does not exists within purchased products");
         } else {
-            Store().Confirm(productId);
-            self->_purchasedProducts.Remove(productId);
+            Store().Confirm(transactionId);
+            self->_purchasedProducts.RemoveAt(index);
         }
     });
+}
+
+std::size_t InAppService::FindPurchased(const std::string& transactionId) const {
+    const auto& all = _purchasedProducts.Items();
+    return static_cast<std::size_t>(std::ranges::find(all, transactionId, &PurchasedProduct::TransactionId) -
+                                    all.begin());
 }
 
 }  // namespace game

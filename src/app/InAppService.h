@@ -11,14 +11,14 @@ namespace game {
 class InAppService final : public framework::ADisposeProvider, public IInAppService {
 public:
     const framework::ReadOnlyProperty<int>& PricesUpdated() const override { return _pricesUpdated; }
-    const framework::ReadOnlyCollection<std::string>& PurchasedProducts() const override {
+    const framework::ReadOnlyCollection<PurchasedProduct>& PurchasedProducts() const override {
         return _purchasedProducts;
     }
 
     void Initialize(Prices products) override;
     framework::Promise<bool> PurchaseProduct(const std::string& productId) override;
     std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const override;
-    void ConfirmPurchase(const std::string& productId) override;
+    void ConfirmPurchase(const std::string& transactionId) override;
 
 private:
     // Why the store can't be used, or nothing when it can.
@@ -31,16 +31,18 @@ private:
     // Opens the store unless that is done or under way.
     framework::Promise<Obstacle> OpenStore();
     void AddPlaceholders();
+    // Their number when it isn't among them.
+    std::size_t FindPurchased(const std::string& transactionId) const;
 
     void OnInitialized(const std::vector<engine::StoreProduct>& products);
     void OnInitializeFailed(engine::StoreUnavailable reason);
-    void ProcessPurchase(const std::string& product);
+    void ProcessPurchase(const engine::StorePurchase& bought);
     void OnPurchaseFailed(engine::PurchaseFailure reason);
 
     Prices _products;
     engine::OrderedMap<std::string, std::shared_ptr<const ProductCostInfo>> _prices;
     framework::ReactiveProperty<int> _pricesUpdated;
-    framework::ReactiveCollection<std::string> _purchasedProducts;
+    framework::ReactiveCollection<PurchasedProduct> _purchasedProducts;
     std::optional<framework::Pending<Obstacle>> _initialization;  // kept once the store is open
     std::optional<Purchase> _purchase;                            // under way
 };

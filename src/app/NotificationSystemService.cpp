@@ -6,15 +6,16 @@
 
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "framework/services/ILocalizationService.h"
 
 namespace game {
 namespace {
 
+using configuration::RowKey;
 using namespace configuration::Constants::Notifications;
 
 constexpr std::int32_t MORNING = 8 * 3600, NIGHT = 22 * 3600;  // seconds of the day
@@ -30,10 +31,6 @@ std::int64_t Now() {
 std::int64_t StartOfUtcDay(std::int64_t time) {
     const std::int64_t second = time % SECONDS_IN_DAY;
     return time - (second < 0 ? second + SECONDS_IN_DAY : second);
-}
-
-std::string Normalized(const std::string& name) {
-    return engine::ToLower(engine::Trim(name));
 }
 
 // "-1.02:30:00" is a day, two hours and a half ago.
@@ -69,13 +66,13 @@ void NotificationSystemService::Start(NotificationFacts facts) {
 }
 
 void NotificationSystemService::RefreshSilverChest() {
-    PlanChest(SILVER_CHEST, _facts->silver, Repeat::Day);
+    PlanChest(SILVER_CHEST, &NotificationFacts::silver, Repeat::Day);
 }
 void NotificationSystemService::RefreshGoldenChest() {
-    PlanChest(GOLDEN_CHEST, _facts->golden, Repeat::Day);
+    PlanChest(GOLDEN_CHEST, &NotificationFacts::golden, Repeat::Day);
 }
 void NotificationSystemService::RefreshObsidianChest() {
-    PlanChest(OBSIDIAN_CHEST, _facts->obsidian, Repeat::Week);
+    PlanChest(OBSIDIAN_CHEST, &NotificationFacts::obsidian, Repeat::Week);
 }
 
 // ---- one reminder ----
@@ -85,6 +82,7 @@ const NotificationSystemService::Row& NotificationSystemService::FindRow(const s
 }
 
 void NotificationSystemService::Plan(const std::string& kind, Rule rule) {
+    if (!_facts) return;  // Start will plan it
     CancelNotifications(kind).Then(*this, [this, kind, rule](framework::Unit) {
         try {
             rule(FindRow(kind));
@@ -103,19 +101,18 @@ void NotificationSystemService::PlanIfEnabled(const std::string& kind, Rule rule
 framework::Promise<> NotificationSystemService::CancelNotifications(const std::string& triggerToCancel) {
     framework::Pending<> done;
     auto& notifications = *engine::Platform::Current().Notifications;
-    notifications.ListPending(
-        [done, &notifications, kind = Normalized(triggerToCancel)](const auto& pending) {
-            try {
-                for (const auto& [id, content] : pending) {
-                    if (!kind.empty() && PushNotificationService::TriggerOf(content) == kind) {
-                        notifications.Cancel(id);
-                    }
+    notifications.ListPending([done, &notifications, kind = RowKey(triggerToCancel)](const auto& pending) {
+        try {
+            for (const auto& [id, content] : pending) {
+                if (!kind.empty() && PushNotificationService::TriggerOf(content) == kind) {
+                    notifications.Cancel(id);
                 }
-            } catch (const std::exception& error) {
-                engine::Log::Error(std::string("Exception while removing notifications - ") + error.what());
             }
-            done.Resolve();
-        });
+        } catch (const std::exception& error) {
+            engine::Log::Error(std::string("Exception while removing notifications - ") + error.what());
+        }
+        done.Resolve();
+    });
     return done;
 }
 
@@ -141,7 +138,7 @@ std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64
 void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
     _service.AskForPermission();
     engine::Platform::Current().Notifications->Schedule(
-        PushNotificationService::MakeContent(FindRow(Normalized(trigger)), _localization), 60, Repeat::None);
+        PushNotificationService::MakeContent(FindRow(RowKey(trigger)), _localization), 60, Repeat::None);
 }
 
 // ---- the kinds ----
@@ -162,10 +159,11 @@ void NotificationSystemService::PlanAbsence(const std::string& kind, int days) {
     });
 }
 
-void NotificationSystemService::PlanChest(const std::string& kind, const NotificationFacts::Chest& chest,
-                                          Repeat repeat) {
+void NotificationSystemService::PlanChest(const std::string& kind,
+                                          NotificationFacts::Chest NotificationFacts::*which, Repeat repeat) {
     constexpr std::int64_t TooFar = 16 * SECONDS_IN_DAY;
-    PlanIfEnabled(kind, [this, &chest, repeat](const Row& row) {
+    PlanIfEnabled(kind, [this, which, repeat](const Row& row) {
+        const auto& chest = (*_facts).*which;
         if (_facts->maximumAvailableRaid.Get() < 1) return;
         const std::int64_t left = chest.secondsLeftToFree.Get();
         const std::int64_t delay = chest.free.Get() || left <= 60 ? SECONDS_IN_DAY : left;

@@ -28,6 +28,7 @@ public:
     // Once the profile has been loaded.
     void Start(NotificationFacts facts);
 
+    // After a change that Start doesn't follow. Before Start they do nothing.
     void RefreshSilverChest();
     void RefreshGoldenChest();
     void RefreshObsidianChest();
@@ -51,7 +52,8 @@ private:
 
     void PlanDaily();
     void PlanAbsence(const std::string& kind, int days);
-    void PlanChest(const std::string& kind, const NotificationFacts::Chest& chest, Repeat repeat);
+    void PlanChest(const std::string& kind, NotificationFacts::Chest NotificationFacts::*which,
+                   Repeat repeat);
     void PlanEnergy();
     void PlanEvent(bool available);
     void PlanNewBattlePass();

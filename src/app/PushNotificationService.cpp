@@ -1,8 +1,8 @@
 #include "app/PushNotificationService.h"
 
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "framework/services/ILocalizationService.h"
 
@@ -31,7 +31,7 @@ engine::Notification PushNotificationService::MakeContent(const Notification& ro
             texts.Localize(row.Body),
             row.SmallIcon,
             row.LargeIcon,
-            {{TRIGGER, engine::ToLower(engine::Trim(row.Name))}}};
+            {{TRIGGER, configuration::RowKey(row.Name)}}};
 }
 
 std::string PushNotificationService::TriggerOf(const engine::Notification& notification) {

@@ -32,7 +32,8 @@ public:
     bool InitializedWithPermission() const { return _opened != nullptr; }
     // Before each planning. Nobody is bothered more often than the rules allow.
     void AskForPermission();
-    // Asks the player inside of the game; the main screen lends it while it is open.
+    // How to ask the player inside of the game; the main screen lends it while it is open. So far nobody is
+    // asked.
     void SetupInGamePopup(framework::Callback<framework::Promise<bool>()> openRequestPopup) {
         _openRequestPopup = std::move(openRequestPopup);
     }

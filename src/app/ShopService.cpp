@@ -6,9 +6,9 @@
 #include "app/IRootCtx.h"
 #include "app/analytics/WrapperAnalyticsService.h"
 #include "configuration/constants/Localization.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "framework/lifetime/Make.h"
 #include "framework/reactive/ReactiveExtensions.h"
@@ -20,11 +20,8 @@
 namespace game {
 namespace {
 
+using configuration::RowKey;
 using framework::Promise;
-
-std::string Normalized(const std::string& id) {
-    return engine::ToLower(engine::Trim(id));
-}
 
 void ShowNoInternet(const framework::ILocalizationService& texts) {
     using namespace configuration::Constants::Localization;
@@ -53,14 +50,15 @@ ShopService::ShopService(Store store, IInAppService& inAppService,
         if (_byStoreId.Add(storeId, info.ProductId)) prices.Add(storeId, info.DebugPrice);
     }
     _pendingPurchases = framework::TransformReadOnly(
-        inAppService.PurchasedProducts(), [this](const std::string& id) { return MakePending(id); }, *this);
+        inAppService.PurchasedProducts(), [this](const auto& purchased) { return MakePending(purchased); },
+        *this);
     inAppService.Initialize(std::move(prices));
 }
 
 ShopService::ProductInfo ShopService::MakeInfo(const configuration::ShopTable::InAppEntry& entry) {
     const auto orNone = [](const std::string& id) { return id.empty() ? "404" : id; };
-    return {Normalized(orNone(entry.ProductId)), Normalized(orNone(entry.GooglePlayId)),
-            Normalized(orNone(entry.AppStoreId)), orNone(entry.DebugPrice)};
+    return {RowKey(orNone(entry.ProductId)), RowKey(orNone(entry.GooglePlayId)),
+            RowKey(orNone(entry.AppStoreId)), orNone(entry.DebugPrice)};
 }
 
 const std::string& ShopService::GetStoreProductId(const ProductInfo& info) const {
@@ -75,8 +73,12 @@ const std::string& ShopService::GetStoreProductId(const ProductInfo& info) const
     throw engine::GameError("There is no such store");
 }
 
-PendingPurchase ShopService::MakePending(const std::string& storeId) const {
-    return {_byStoreId.at(storeId), [&store = _inAppService, storeId] { store.ConfirmPurchase(storeId); }};
+PendingPurchase ShopService::MakePending(const PurchasedProduct& purchased) const {
+    const auto& [storeId, transaction, isAwaited] = purchased;
+    // The rules may have dropped a product that was paid for before.
+    const std::string* product = _byStoreId.Find(storeId);
+    return {product ? *product : storeId, transaction, isAwaited,
+            [&store = _inAppService, transaction = transaction] { store.ConfirmPurchase(transaction); }};
 }
 
 void ShopService::SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) {
@@ -84,7 +86,7 @@ void ShopService::SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t
 }
 
 std::string ShopService::GetCurrentCohortInApp(const std::string& productId) const {
-    return GetCurrentCohortInApp(Normalized(productId), _cohort.Get());
+    return GetCurrentCohortInApp(RowKey(productId), _cohort.Get());
 }
 
 std::string ShopService::GetCurrentCohortInApp(const std::string& key, std::int32_t cohort) const {
@@ -100,7 +102,7 @@ std::string ShopService::GetCurrentCohortInApp(const std::string& key, std::int3
 }
 
 IShopService::Cost ShopService::GetCost(const std::string& productId) {
-    const std::string key = Normalized(productId);
+    const std::string key = RowKey(productId);
     auto& cost = _costs[key];
     if (!cost) {
         const auto find = [this, key](int, std::int32_t cohort) -> std::shared_ptr<const ProductCostInfo> {
@@ -118,7 +120,7 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
         attempt.price = cost->Price.ToDouble();
         attempt.currency = cost->CurrencyCode;
     }
-    const auto* product = _products.Find(Normalized(productId));
+    const auto* product = _products.Find(RowKey(productId));
     if (!product) {
         engine::Log::Error("Product with id " + productId + " was not found");
         Track(attempt, false, "ProductNotFound");
@@ -136,7 +138,8 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
     return _inAppService.PurchaseProduct(GetStoreProductId(*product))
         .Then([self, attempt, debugPrice](bool bought) {
             if (bought) {
-                self->OnPurchased(attempt, debugPrice);
+                // Whatever becomes of the counting, the player has paid.
+                engine::Guard("counting of a purchase", [&] { self->OnPurchased(attempt, debugPrice); });
             } else {
                 self->Track(attempt, false, "Failed");
             }

@@ -37,7 +37,7 @@ private:
 
     static ProductInfo MakeInfo(const configuration::ShopTable::InAppEntry& entry);
     const std::string& GetStoreProductId(const ProductInfo& info) const;
-    PendingPurchase MakePending(const std::string& storeId) const;
+    PendingPurchase MakePending(const PurchasedProduct& purchased) const;
     void Track(const Attempt& attempt, bool succeeded, const std::string& reason,
                const std::string& message = {}) const;
     void OnPurchased(const Attempt& attempt, const std::string& debugPrice) const;

@@ -4,6 +4,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
 
@@ -18,50 +19,50 @@ engine::SpriteRef Find(const SpriteSet& set, std::string_view name, const Sprite
 }  // namespace
 
 engine::SpriteRef GetItemSprite(const UIViewConfiguration& ui, std::string_view item) {
-    return Find(ui.Items, NormalizeName(item), ui.DefaultItem);
+    return Find(ui.Items, RowKey(item), ui.DefaultItem);
 }
 engine::SpriteRef GetMaterialSprite(const UIViewConfiguration& ui, std::string_view material) {
-    return Find(ui.Materials, NormalizeName(material), ui.DefaultMaterial);
+    return Find(ui.Materials, RowKey(material), ui.DefaultMaterial);
 }
 engine::SpriteRef GetHideSprite(const UIViewConfiguration& ui, std::string_view hide) {
-    return Find(ui.Hides, NormalizeName(hide), ui.DefaultHide);
+    return Find(ui.Hides, RowKey(hide), ui.DefaultHide);
 }
 engine::SpriteRef GetPotionSprite(const UIViewConfiguration& ui, std::string_view potion) {
-    return Find(ui.Potions, NormalizeName(potion), ui.DefaultPotion);
+    return Find(ui.Potions, RowKey(potion), ui.DefaultPotion);
 }
 engine::SpriteRef GetRecipeSprite(const UIViewConfiguration& ui, std::string_view recipe) {
-    return Find(ui.InnkeeperRecipes, NormalizeName(recipe), ui.DefaultInnkeeperRecipe);
+    return Find(ui.InnkeeperRecipes, RowKey(recipe), ui.DefaultInnkeeperRecipe);
 }
 engine::SpriteRef GetTalentIcon(const UIViewConfiguration& ui, std::string_view icon) {
     return Find(ui.Talents, icon, ui.DefaultTalent);
 }
 engine::SpriteRef GetAbilityIcon(const UIViewConfiguration& ui, std::string_view icon) {
-    return Find(ui.Abilities, NormalizeName(icon), ui.DefaultAbility);
+    return Find(ui.Abilities, RowKey(icon), ui.DefaultAbility);
 }
 engine::SpriteRef GetAbilityIcon(const GameConfiguration& game, PlayerAbilityId ability) {
     return GetAbilityIcon(game.View().UI,
                           game.Logic().Abilities.AbilitiesLookup.at(Constants::AbilityKey(ability))->Icon);
 }
 engine::SpriteRef GetPromotionIcon(const UIViewConfiguration& ui, std::string_view icon) {
-    return Find(ui.Promotions, NormalizeName(icon), ui.DefaultPromotion);
+    return Find(ui.Promotions, RowKey(icon), ui.DefaultPromotion);
 }
 engine::SpriteRef GetRaidImage(const UIViewConfiguration& ui, std::string_view image) {
-    return Find(ui.Raids, NormalizeName(image), ui.DefaultRaid);
+    return Find(ui.Raids, RowKey(image), ui.DefaultRaid);
 }
 engine::SpriteRef GetEventRewardSprite(const UIViewConfiguration& ui, std::string_view reward) {
-    return Find(ui.EventRewards, NormalizeName(reward));
+    return Find(ui.EventRewards, RowKey(reward));
 }
 engine::SpriteRef GetHeroPortrait(const UIViewConfiguration& ui, std::string_view portrait) {
-    return Find(ui.HeroPortraits, NormalizeName(portrait), ui.DefaultHeroPortrait);
+    return Find(ui.HeroPortraits, RowKey(portrait), ui.DefaultHeroPortrait);
 }
 engine::SpriteRef GetHeroPortraitThumb(const UIViewConfiguration& ui, std::string_view thumb) {
-    return Find(ui.HeroPortraitsThumbs, NormalizeName(thumb), ui.DefaultHeroPortraitThumb);
+    return Find(ui.HeroPortraitsThumbs, RowKey(thumb), ui.DefaultHeroPortraitThumb);
 }
 engine::SpriteRef GetEventBackground(const UIViewConfiguration& ui, std::string_view image) {
-    return Find(ui.EventBackgrounds, NormalizeName(image), ui.DefaultEventBackground);
+    return Find(ui.EventBackgrounds, RowKey(image), ui.DefaultEventBackground);
 }
 engine::SpriteRef GetLeagueSprite(const UIViewConfiguration& ui, std::string_view icon) {
-    return Find(ui.Leagues, NormalizeName(icon), ui.DefaultLeagueIcon);
+    return Find(ui.Leagues, RowKey(icon), ui.DefaultLeagueIcon);
 }
 
 const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::string_view heroView,
@@ -85,7 +86,7 @@ std::string FirstRaid(const GameConfiguration& game) {
     std::ranges::stable_sort(raids, {}, [](const auto* raid) { return raid->Index; });
     const auto first = static_cast<std::size_t>(std::max(0, game.Logic().Constants.ABWorkaroundSkipRaids));
     if (first >= raids.size()) throw engine::GameError("The rules have no first raid");
-    return NormalizeName(raids[first]->Name);
+    return RowKey(raids[first]->Name);
 }
 
 }  // namespace configuration

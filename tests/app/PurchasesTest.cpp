@@ -18,6 +18,7 @@ using testing::IsEmpty;
 
 constexpr const char* Gems = "gems.pouch";
 constexpr std::int32_t GemsInPouch = 80;
+constexpr const char* Unconfirmed = "DESKTOP_STORE_UNCONFIRMED";  // where the store remembers them
 
 class DeliveredPurchases : public RunningGame {
 protected:
@@ -54,6 +55,49 @@ TEST_F(DeliveredPurchases, ComeAgainUntilTheyAreSaved) {
     EXPECT_EQ(Balance(), before + GemsInPouch);
 }
 
+TEST_F(DeliveredPurchases, AreGrantedOnceEvenIfTheProgramDiedBeforeTheStoreKnew) {
+    const std::int32_t before = Balance();
+    PayLate();
+    const std::string paid = Platform().Memory.GetText(Unconfirmed);
+    ASSERT_FALSE(paid.empty());
+    for (int deliveries = 0; deliveries < 2; ++deliveries) {
+        Reopen();
+        EXPECT_EQ(Balance(), before + GemsInPouch);
+        EXPECT_EQ(Platform().Memory.GetText(Unconfirmed), "");
+        Platform().Memory.SetText(Unconfirmed, paid);
+    }
+    PayLate();
+    Reopen();
+    EXPECT_EQ(Balance(), before + 2 * GemsInPouch) << "a second payment is another matter";
+}
+
+TEST_F(DeliveredPurchases, DontHoldUpEachOther) {
+    // The rules have dropped the first product since it was paid for.
+    const std::int32_t before = Balance();
+    PayLate();
+    auto& memory = Platform().Memory;
+    memory.SetText(Unconfirmed, "0-1 dropped.product\n" + memory.GetText(Unconfirmed));
+    Reopen();
+    EXPECT_EQ(Balance(), before + GemsInPouch);
+    EXPECT_EQ(Platform().Memory.GetText(Unconfirmed), "0-1 dropped.product\n") << "nobody has granted it";
+}
+
+TEST_F(DeliveredPurchases, ReachThePlayerIfTheProgramDiesBeforeTheBuyerHasSaved) {
+    const std::int32_t before = Balance();
+    Platform().Desktop.Store = StoreAnswer::Ok;
+    std::optional<bool> bought;
+    Game().ShopService().PurchaseProduct(Gems).Then([&](bool result) { bought = result; });
+    Run(5);
+    EXPECT_EQ(bought, true);
+    EXPECT_EQ(Balance(), before) << "who buys grants the goods, nobody else";
+    {
+        const engine::FailingDisk full(engine::FailingDisk::Failure::Full, 0);
+        Reopen();
+    }
+    Reopen();
+    EXPECT_EQ(Balance(), before + GemsInPouch);
+}
+
 // Says what it is told to.
 class ScriptedStore final : public engine::IStore {
 public:
@@ -63,6 +107,9 @@ public:
         listener.opened({});
     }
     void Purchase(const std::string& id) override { calls.push_back("purchase " + id); }
+    void Deliver(const std::string& id, const std::string& transaction) {
+        listener.purchased({id, transaction});
+    }
     void Confirm(const std::string& id) override { calls.push_back("confirm " + id); }
 
     engine::StoreListener listener;
@@ -105,9 +152,10 @@ TEST_F(InAppServiceTest, AFailedPurchaseMayBeRepeatedFromItsOwnFailure) {
     Buy("gems");
     store->listener.failed("gems", PurchaseFailure::UserCancelled);
     EXPECT_THAT(results, ElementsAre("UserCancelled"));
-    store->listener.purchased("gems");
+    store->Deliver("gems", "T1");
     EXPECT_THAT(results, ElementsAre("UserCancelled", "bought"));
-    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "purchase gems", "confirm gems"));
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "purchase gems"))
+        << "confirmed before it is saved";
     EXPECT_EQ(store->opened, 2) << "a failure has the store opened again";
 }
 
@@ -115,20 +163,28 @@ TEST_F(InAppServiceTest, OnePurchaseRunsAtATime) {
     Buy("gems");
     Buy("pass");
     EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase"));
-    store->listener.purchased("gems");
+    store->Deliver("gems", "T1");
     EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase", "bought"));
 }
 
 TEST_F(InAppServiceTest, WhatNobodyWaitsForIsKeptUntilItIsConfirmed) {
-    store->listener.purchased("pass");
-    store->listener.purchased("pass");  // the store repeats itself when it is opened again
+    const auto kept = [this] {
+        std::vector<std::string> transactions;
+        for (const auto& product : service->PurchasedProducts())
+            transactions.push_back(product.TransactionId);
+        return transactions;
+    };
+    store->Deliver("pass", "T1");
+    store->Deliver("pass", "T2");  // paid twice
     Buy("gems");
-    store->listener.purchased("odd");
+    store->Deliver("pass", "T1");  // the store repeats itself when it is opened again
+    EXPECT_THAT(results, IsEmpty());
+    store->Deliver("odd", "T3");
     EXPECT_THAT(results, ElementsAre("ProductSubstitution"));
-    EXPECT_THAT(service->PurchasedProducts().Items(), ElementsAre("pass", "odd"));
-    service->ConfirmPurchase("pass");
-    EXPECT_THAT(service->PurchasedProducts().Items(), ElementsAre("odd"));
-    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "confirm pass"));
+    EXPECT_THAT(kept(), ElementsAre("T1", "T2", "T3"));
+    service->ConfirmPurchase("T1");
+    EXPECT_THAT(kept(), ElementsAre("T2", "T3"));
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems", "confirm T1"));
 }
 
 TEST_F(InAppServiceTest, PricesAreGuessedUntilTheStoreTellsThem) {

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "configuration/parser/CellText.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/IRandom.h"
 
-using configuration::NormalizeName;
+using configuration::RowKey;
 using configuration::UIViewConfiguration;
 using configuration::ViewConfiguration;
 
@@ -19,11 +20,11 @@ struct ThingKind {
 
 template <class Entries>
 bool HasEntry(const Entries& entries, const std::string& name) {
-    return std::ranges::any_of(entries, [&](const auto& entry) { return NormalizeName(entry.Name) == name; });
+    return std::ranges::any_of(entries, [&](const auto& entry) { return RowKey(entry.Name) == name; });
 }
 
 bool HasTemplate(const std::vector<configuration::TemplateAsset>& views, const std::string& name) {
-    return std::ranges::any_of(views, [&](const auto& view) { return NormalizeName(view.Name()) == name; });
+    return std::ranges::any_of(views, [&](const auto& view) { return RowKey(view.Name()) == name; });
 }
 
 template <configuration::SpriteSet UIViewConfiguration::*Set>

@@ -1,8 +1,8 @@
 #include "app/analytics/WrapperAnalyticsService.h"
 
 #include "app/sdk/ReferralCallbacks.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 
 namespace game {
@@ -11,12 +11,9 @@ namespace {
 using configuration::DQParameterAmount;
 using configuration::ItemRarity;
 using configuration::ItemType;
+using configuration::RowKey;
 
 constexpr const char* A_TRACK_INSTALL = "A_TRACK_INSTALL";  // 1 once the installation has been reported
-
-std::string Normalized(const std::string& text) {
-    return engine::ToLower(engine::Trim(text));
-}
 
 Parameters Spent(std::int32_t amount, std::int32_t balance, const std::string& consumer) {
     return Parameters().Add("amount", amount).Add("balance_after", balance).Add("consumer", consumer);
@@ -76,10 +73,10 @@ Parameters Wish(const std::string& wish, std::int32_t wishIndex, std::int32_t in
 
 WrapperAnalyticsService::WrapperAnalyticsService(Text appType, Text appVersion, bool offlineConfiguration,
                                                  Text abKey, ReferralCallbacks& callbacks)
-    : _engine(Normalized(appType)),
-      _insight(engine::Platform::Current().Device.id, Normalized(appType), appVersion, offlineConfiguration,
+    : _engine(RowKey(appType)),
+      _insight(engine::Platform::Current().Device.id, RowKey(appType), appVersion, offlineConfiguration,
                abKey),
-      _referral(Normalized(appType)) {
+      _referral(RowKey(appType)) {
     callbacks.GetConversionData().Then(*this, [this](const auto& data) { TrackConversionData(data); });
     TrackInstall();
     Send("custom_session_started");
@@ -313,7 +310,7 @@ void WrapperAnalyticsService::TrackChest(Text type, Text openType) {
 // ---- heroes, items, quests, leagues, expeditions ----
 
 void WrapperAnalyticsService::TrackHero(Text hero, std::int32_t level) {
-    Send("hero", Parameters().Add("hero", Normalized(hero)).Add("level", level));
+    Send("hero", Parameters().Add("hero", RowKey(hero)).Add("level", level));
 }
 void WrapperAnalyticsService::TrackHeroSelected(Text previousHero, std::int32_t previousLevel, Text hero,
                                                 std::int32_t level) {

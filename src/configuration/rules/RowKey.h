@@ -4,7 +4,8 @@
 
 namespace configuration {
 
-// The form in which names of the rules are compared: without blanks at the ends, in lower case.
+// The form in which names of the rules, of content and of products are compared: without blanks at the ends,
+// in lower case.
 std::string RowKey(std::string_view name);
 
 }  // namespace configuration

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/RowKey.h"
 #include "configuration/view/SpriteSet.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
@@ -18,7 +19,7 @@ std::string_view ExtractNameVariant(std::string_view name) {
 
 template <class Lookup>
 const AudioClipBinding* Pick(const Lookup& lookup, std::string_view name, engine::IRandom& random) {
-    const auto* bindings = lookup.Find(NormalizeName(name));
+    const auto* bindings = lookup.Find(RowKey(name));
     return bindings ? &random.Pick(*bindings) : nullptr;
 }
 
@@ -51,7 +52,7 @@ void AudioConfiguration::Derive() {
 AudioConfiguration::Lookup AudioConfiguration::MakeLookup(const std::vector<AudioClipBinding>& bindings) {
     Lookup lookup;
     for (const auto& binding : bindings) {
-        const std::string name = NormalizeName(binding.Clip.Name());
+        const std::string name = RowKey(binding.Clip.Name());
         for (const std::string_view key : {std::string_view(name), ExtractNameVariant(name)}) {
             auto& named = lookup[key];
             if (std::ranges::find(named, binding) == named.end()) named.push_back(binding);

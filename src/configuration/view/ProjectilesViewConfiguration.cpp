@@ -1,5 +1,6 @@
 #include "configuration/view/ProjectilesViewConfiguration.h"
 
+#include "configuration/rules/RowKey.h"
 #include "configuration/view/SpriteSet.h"
 
 namespace configuration {
@@ -15,13 +16,13 @@ DESCRIPTION(ProjectilesViewConfiguration, DefaultInstanced, Instanced, ShadowBlo
             NOTE(DefaultObstacleHitEffect, "effect"))
 
 const InstancedProjectileView& ProjectilesViewConfiguration::GetInstancedView(std::string_view name) const {
-    const auto* position = _byName.Find(NormalizeName(name));
+    const auto* position = _byName.Find(RowKey(name));
     return position ? Instanced[*position] : DefaultInstanced;
 }
 
 void ProjectilesViewConfiguration::Derive() {
     _byName.clear();
-    for (std::size_t i = 0; i < Instanced.size(); ++i) _byName.Add(NormalizeName(Instanced[i].Name), i);
+    for (std::size_t i = 0; i < Instanced.size(); ++i) _byName.Add(RowKey(Instanced[i].Name), i);
 }
 
 }  // namespace configuration

@@ -1,15 +1,11 @@
 #include "configuration/view/SpriteSet.h"
 
-#include "engine/core/Text.h"
+#include "configuration/rules/RowKey.h"
 
 namespace configuration {
 
-std::string NormalizeName(std::string_view name) {
-    return engine::ToLower(engine::Trim(name));
-}
-
 SpriteSet::SpriteSet(std::vector<SpriteAsset> sprites) : _sprites(std::move(sprites)) {
-    for (const auto& sprite : _sprites) _byName.Add(NormalizeName(sprite.Name()), sprite);
+    for (const auto& sprite : _sprites) _byName.Add(RowKey(sprite.Name()), sprite);
 }
 
 const engine::TypeInfo& DescribeType(engine::Tag<SpriteSet>) {

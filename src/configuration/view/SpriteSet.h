@@ -6,16 +6,13 @@
 
 namespace configuration {
 
-// Names that connect the rules with the content: blanks around them and letter case don't matter.
-std::string NormalizeName(std::string_view name);
-
-// The sprites of one kind of things, by normalised name; the first of a name wins.
+// The sprites of one kind of things, by their RowKey; the first of a name wins.
 class SpriteSet {
 public:
     SpriteSet() = default;
     explicit SpriteSet(std::vector<SpriteAsset> sprites);
 
-    // Null when there is none. The name must be normalised.
+    // Null when there is none. The name must be a RowKey.
     const SpriteAsset* Find(std::string_view name) const { return _byName.Find(name); }
     const std::vector<SpriteAsset>& All() const { return _sprites; }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/RowKey.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/TextValue.h"
 
@@ -41,7 +42,7 @@ public:
     template <class F>
     void Check(std::string_view kind, F exists) {
         for (const auto& mention : _mentions) {
-            if (mention.kind != kind || exists(NormalizeName(mention.name))) continue;
+            if (mention.kind != kind || exists(RowKey(mention.name))) continue;
             Fault(mention.place + ": there is no " + std::string(kind) + " \"" + mention.name + "\"");
         }
     }
@@ -124,7 +125,7 @@ std::string ReadView(const engine::XmlFile& file, ViewConfiguration& view) {
     reader.ReadRecord(file.Root(), &view, engine::TypeOf<ViewConfiguration>());
 
     const auto named = [](const std::string& name) {
-        return [&name](const auto& entry) { return NormalizeName(entry.Name) == name; };
+        return [&name](const auto& entry) { return RowKey(entry.Name) == name; };
     };
     engine::Random any(0);
     reader.Check("effect", [&](const std::string& name) {

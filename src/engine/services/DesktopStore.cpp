@@ -4,19 +4,24 @@
 #include <sstream>
 #include <utility>
 
+#include "engine/core/IRandom.h"
 #include "engine/services/Desktop.h"
 #include "engine/storage/KeyValueStore.h"
 
 namespace engine {
 namespace {
 
+// Lines of "transaction product".
 constexpr std::string_view UnconfirmedKey = "DESKTOP_STORE_UNCONFIRMED";
 
 }  // namespace
 
 DesktopStore::DesktopStore(Desktop& desktop, KeyValueStore& memory) : _desktop(desktop), _memory(memory) {
     std::istringstream lines(_memory.GetText(UnconfirmedKey));
-    for (std::string id; std::getline(lines, id);) _unconfirmed.push_back(id);
+    for (StorePurchase bought;
+         lines >> bought.transactionId && std::getline(lines >> std::ws, bought.productId);) {
+        _unconfirmed.push_back(bought);
+    }
     _undelivered = _unconfirmed;
 }
 
@@ -26,7 +31,7 @@ void DesktopStore::Open(const std::vector<std::string>& productIds, StoreListene
     _listener = std::move(listener);
     _desktop.Later([this] {
         if (_listener.opened) _listener.opened({});
-        for (const auto& id : std::exchange(_undelivered, {})) _listener.purchased(id);
+        for (const auto& bought : std::exchange(_undelivered, {})) _listener.purchased(bought);
     });
 }
 
@@ -39,8 +44,7 @@ void DesktopStore::Purchase(const std::string& productId) {
         Fail(productId, PurchaseFailure::UserCancelled);
     } else if (answer == StoreAnswer::Pending) {
         // The money arrives when the player has left: the next start delivers.
-        _unconfirmed.push_back(productId);
-        Remember();
+        TakeMoney(productId);
         Fail(productId, PurchaseFailure::ExistingPurchasePending);
     } else if (answer == StoreAnswer::Ok) {
         Pay(productId);
@@ -56,18 +60,23 @@ void DesktopStore::Purchase(const std::string& productId) {
     }
 }
 
-void DesktopStore::Confirm(const std::string& productId) {
-    _desktop.Note("store confirm " + productId);
-    const auto found = std::ranges::find(_unconfirmed, productId);
+void DesktopStore::Confirm(const std::string& transactionId) {
+    const auto found = std::ranges::find(_unconfirmed, transactionId, &StorePurchase::transactionId);
     if (found == _unconfirmed.end()) return;
+    _desktop.Note("store confirm " + found->productId);
     _unconfirmed.erase(found);
     Remember();
 }
 
-void DesktopStore::Pay(const std::string& productId) {
-    _unconfirmed.push_back(productId);
+StorePurchase DesktopStore::TakeMoney(const std::string& productId) {
+    Random random(Random::NewSeed());
+    _unconfirmed.push_back({productId, NewUuid(random)});
     Remember();
-    _desktop.Later([this, productId] { _listener.purchased(productId); });
+    return _unconfirmed.back();
+}
+
+void DesktopStore::Pay(const std::string& productId) {
+    _desktop.Later([this, bought = TakeMoney(productId)] { _listener.purchased(bought); });
 }
 
 void DesktopStore::Fail(const std::string& productId, PurchaseFailure reason) {
@@ -76,7 +85,7 @@ void DesktopStore::Fail(const std::string& productId, PurchaseFailure reason) {
 
 void DesktopStore::Remember() {
     std::string lines;
-    for (const auto& id : _unconfirmed) lines += id + "\n";
+    for (const auto& [product, transaction] : _unconfirmed) lines += transaction + " " + product + "\n";
     _memory.SetText(UnconfirmedKey, lines);
 }
 

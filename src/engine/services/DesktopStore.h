@@ -13,9 +13,10 @@ public:
 
     void Open(const std::vector<std::string>& productIds, StoreListener listener) override;
     void Purchase(const std::string& productId) override;
-    void Confirm(const std::string& productId) override;
+    void Confirm(const std::string& transactionId) override;
 
 private:
+    StorePurchase TakeMoney(const std::string& productId);
     void Pay(const std::string& productId);
     void Fail(const std::string& productId, PurchaseFailure reason);
     void Remember();
@@ -24,8 +25,8 @@ private:
     KeyValueStore& _memory;
     StoreListener _listener;
     std::vector<std::string> _products;
-    std::vector<std::string> _unconfirmed;  // product ids, oldest first; outlives the program
-    std::vector<std::string> _undelivered;  // those of earlier runs, until the store opens
+    std::vector<StorePurchase> _unconfirmed;  // oldest first; outlives the program
+    std::vector<StorePurchase> _undelivered;  // those of earlier runs, until the store opens
 };
 
 }  // namespace engine

@@ -30,11 +30,17 @@ enum class PurchaseFailure {
 DESCRIBE_ENUM(PurchaseFailure, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable,
               SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown)
 
+struct StorePurchase {
+    std::string productId;
+    std::string transactionId;  // of this payment, the same however often it is delivered
+    bool operator==(const StorePurchase&) const = default;
+};
+
 struct StoreListener {
     Callback<void(const std::vector<StoreProduct>&)> opened;  // the products whose real prices are known
     Callback<void(StoreUnavailable)> unavailable;
     // Paid for: grant it, then Confirm. Also told after a start for what an earlier run didn't confirm.
-    Callback<void(const std::string& productId)> purchased;
+    Callback<void(const StorePurchase&)> purchased;
     Callback<void(const std::string& productId, PurchaseFailure)> failed;
 };
 
@@ -46,7 +52,7 @@ public:
     // May be repeated, to try again or to change the listener.
     virtual void Open(const std::vector<std::string>& productIds, StoreListener listener) = 0;
     virtual void Purchase(const std::string& productId) = 0;
-    virtual void Confirm(const std::string& productId) = 0;
+    virtual void Confirm(const std::string& transactionId) = 0;
 };
 
 }  // namespace engine

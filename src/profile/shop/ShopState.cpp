@@ -116,6 +116,17 @@ ShopState::Purchasable ShopState::GetPurchasableByProductId(const std::string& p
     return {};
 }
 
+bool ShopState::WasGranted(const std::string& transactionId) const {
+    return std::ranges::find(_grantedPurchases, transactionId) != _grantedPurchases.end();
+}
+
+void ShopState::MarkGranted(const std::string& transactionId) {
+    constexpr std::size_t remembered = 100;  // the store forgets them long before
+    if (WasGranted(transactionId)) return;
+    if (_grantedPurchases.size() >= remembered) _grantedPurchases.erase(_grantedPurchases.begin());
+    _grantedPurchases.push_back(transactionId);
+}
+
 // ---- gems and potions
 
 void ShopState::PurchaseHardLot(HardCurrencyLot& lot) {
@@ -164,6 +175,7 @@ ShopSnapshot ShopState::Store() const {
         if (!purchased && !activated && !offer->Available().Get()) continue;
         snapshot.Offers.push_back({RowKey(offer->Configuration().Name), purchased, activated});
     }
+    snapshot.GrantedPurchases = _grantedPurchases;
     return snapshot;
 }
 
@@ -187,6 +199,7 @@ void ShopState::Restore(const ShopSnapshot* snapshot) {
         }
     }
     AdjustHardLotsX2();
+    _grantedPurchases = saved.GrantedPurchases;
 }
 
 }  // namespace game

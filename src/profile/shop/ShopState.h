@@ -38,6 +38,9 @@ public:
 
     void PurchaseHardLot(HardCurrencyLot& lot);
     void MarkOfferPurchased(ShopOffer& offer) { offer._purchased.Set(true); }
+    // What was paid for is granted once, however often the store delivers it.
+    bool WasGranted(const std::string& transactionId) const;
+    void MarkGranted(const std::string& transactionId);
     // In any letter case.
     Purchasable GetPurchasableByProductId(const std::string& productId) const;
 
@@ -57,6 +60,7 @@ private:
     framework::ReadOnlyProperty<int32_t> _cohort;
     OfferList _offers;
     HardLotList _hard;
+    std::vector<std::string> _grantedPurchases;  // transactions, the latest last
     std::vector<SoftCurrencyLot> _soft;
     framework::ReadOnlyProperty<float> _conversion;
     std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>, 6> _potions;

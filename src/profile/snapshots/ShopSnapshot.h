@@ -23,8 +23,9 @@ DESCRIBE(OfferSnapshot, Offer, Purchased, Activated)
 struct ShopSnapshot {
     std::vector<HardLotSnapshot> Hard;
     std::vector<OfferSnapshot> Offers;
+    std::vector<std::string> GrantedPurchases;  // transactions of the store, the latest last
 };
 
-DESCRIBE(ShopSnapshot, Hard, Offers)
+DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases)
 
 }  // namespace game

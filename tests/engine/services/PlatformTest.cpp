@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <optional>
+#include <set>
 
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/Log.h"
@@ -54,12 +56,18 @@ protected:
 
     void OpenStore() {
         StoreListener listener;
-        listener.purchased = [this](const std::string& id) { _store.push_back("bought " + id); };
+        listener.purchased = [this](const StorePurchase& bought) {
+            _store.push_back("bought " + bought.productId);
+            _transactions[bought.productId].insert(bought.transactionId);
+        };
         listener.failed = [this](const std::string& id, PurchaseFailure reason) {
             _store.push_back("failed " + id + " " + ToText(reason));
         };
         _platform->Store->Open({"gems", "pass"}, listener);
         Run(1);
+    }
+    void Confirm(const std::string& id) {
+        for (const auto& transaction : _transactions[id]) _platform->Store->Confirm(transaction);
     }
     std::vector<std::string> Purchase(const std::string& id) {
         _platform->Store->Purchase(id);
@@ -72,13 +80,14 @@ protected:
     std::optional<Frame> _frame;
     std::optional<Platform> _platform;
     std::vector<std::string> _store;
+    std::map<std::string, std::set<std::string>> _transactions;  // heard of, by product
 };
 
 TEST_F(PlatformTest, APurchaseIsDeliveredAtEachStartUntilItIsConfirmed) {
     OpenStore();
     EXPECT_THAT(Purchase("gems"), ElementsAre("bought gems"));
     EXPECT_THAT(Purchase("pass"), ElementsAre("bought pass"));
-    _platform->Store->Confirm("pass");
+    Confirm("pass");
     OpenStore();
     EXPECT_THAT(_store, IsEmpty()) << "delivered twice in one run";
     for (int starts = 0; starts < 2; ++starts) {
@@ -86,7 +95,8 @@ TEST_F(PlatformTest, APurchaseIsDeliveredAtEachStartUntilItIsConfirmed) {
         OpenStore();
         EXPECT_THAT(std::exchange(_store, {}), ElementsAre("bought gems"));
     }
-    _platform->Store->Confirm("gems");
+    EXPECT_EQ(_transactions["gems"].size(), 1u) << "one payment, however often it is told";
+    Confirm("gems");
     Start();
     OpenStore();
     EXPECT_THAT(_store, IsEmpty());
@@ -100,7 +110,7 @@ TEST_F(PlatformTest, ThePlayerOrAScriptDecidesAPurchase) {
     EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems UserCancelled"));
     _platform->Desktop.SetPresenter(&buy);
     EXPECT_THAT(Purchase("gems"), ElementsAre("bought gems"));
-    _platform->Store->Confirm("gems");
+    Confirm("gems");
 
     _platform->Desktop.Store = StoreAnswer::Refused;
     EXPECT_THAT(Purchase("gems"), ElementsAre("failed gems UserCancelled"));
