@@ -75,6 +75,7 @@ protected:
     std::vector<std::string> Plan() {
         reminders->plan.clear();
         service = framework::Make<NotificationSystemService>(*push, rules, texts);
+        service->RefreshSilverChest();  // too early: nothing is known yet
         service->Start({.time = ReactiveProperty(TimeInfo(around.Clock->UnixTime(), 0, 0)),
                         .maximumAvailableRaid = raid,
                         .eventsAvailable = ReactiveProperty(false),

@@ -15,36 +15,16 @@ using configuration::RowKey;
 
 constexpr const char* A_TRACK_INSTALL = "A_TRACK_INSTALL";  // 1 once the installation has been reported
 
-Parameters Spent(std::int32_t amount, std::int32_t balance, const std::string& consumer) {
-    return Parameters().Add("amount", amount).Add("balance_after", balance).Add("consumer", consumer);
-}
+// Both continue what was said about the thing.
 
-Parameters SpentOf(const char* kind, const std::string& name, std::int32_t amount, std::int32_t balance,
-                   const std::string& consumer) {
-    return Parameters()
-        .Add(kind, name)
-        .Add("amount", amount)
-        .Add("balance_after", balance)
-        .Add("consumer", consumer);
+Parameters Spent(std::int32_t amount, std::int32_t balance, const std::string& consumer,
+                 Parameters thing = {}) {
+    return thing.Add("amount", amount).Add("balance_after", balance).Add("consumer", consumer);
 }
 
 Parameters Received(std::int32_t amount, std::int32_t previous, const std::string& source,
-                    const std::string& offer) {
-    return Parameters()
-        .Add("amount", amount)
-        .Add("previous", previous)
-        .Add("source", source)
-        .Add("offer", offer);
-}
-
-Parameters ReceivedOf(const std::string& name, std::int32_t amount, std::int32_t previous,
-                      const std::string& source, const std::string& offer) {
-    return Parameters()
-        .Add("name", name)
-        .Add("amount", amount)
-        .Add("previous", previous)
-        .Add("source", source)
-        .Add("offer", offer);
+                    const std::string& offer, Parameters thing = {}) {
+    return thing.Add("amount", amount).Add("previous", previous).Add("source", source).Add("offer", offer);
 }
 
 Parameters Item(ItemType type, const std::string& name, ItemRarity rarity, std::int32_t level) {
@@ -171,15 +151,15 @@ void WrapperAnalyticsService::TrackSoftCurrencySpend(std::int32_t cost, std::int
 }
 void WrapperAnalyticsService::TrackMaterialsSpend(Text material, std::int32_t cost, std::int32_t balance,
                                                   Text consumer) {
-    Send("materials_spend", SpentOf("material", material, cost, balance, consumer));
+    Send("materials_spend", Spent(cost, balance, consumer, Parameters().Add("material", material)));
 }
 void WrapperAnalyticsService::TrackHidesSpend(Text hide, std::int32_t cost, std::int32_t balance,
                                               Text consumer) {
-    Send("hides_spend", SpentOf("hide", hide, cost, balance, consumer));
+    Send("hides_spend", Spent(cost, balance, consumer, Parameters().Add("hide", hide)));
 }
 void WrapperAnalyticsService::TrackPotionsSpend(Text potion, std::int32_t cost, std::int32_t balance,
                                                 Text consumer) {
-    Send("potions_spend", SpentOf("potion", potion, cost, balance, consumer));
+    Send("potions_spend", Spent(cost, balance, consumer, Parameters().Add("potion", potion)));
 }
 void WrapperAnalyticsService::TrackTokenSpend(std::int32_t amount, std::int32_t balance, Text consumer) {
     Send("token_spend", Spent(amount, balance, consumer));
@@ -211,18 +191,20 @@ void WrapperAnalyticsService::TrackKeysReceived(std::int32_t amount, std::int32_
 void WrapperAnalyticsService::TrackMaterialReceived(Text name, std::int32_t count, std::int32_t previous,
                                                     Text source, Text offer, bool adMultiplier) {
     if (count == 0) return;
-    Send("materials_received",
-         ReceivedOf(name, count, previous, source, offer).Add("adMultiplier", adMultiplier));
+    Send("materials_received", Received(count, previous, source, offer, Parameters().Add("name", name))
+                                   .Add("adMultiplier", adMultiplier));
 }
 void WrapperAnalyticsService::TrackHidesReceived(Text name, std::int32_t count, std::int32_t previous,
                                                  Text source, Text offer) {
     if (count == 0) return;
-    Send("hides_received", ReceivedOf(name, count, previous, source, offer).Add("adMultiplier", 1.0f));
+    Send("hides_received",
+         Received(count, previous, source, offer, Parameters().Add("name", name)).Add("adMultiplier", 1.0f));
 }
 void WrapperAnalyticsService::TrackPotionsReceived(Text name, std::int32_t count, std::int32_t previous,
                                                    Text source, Text offer) {
     if (count == 0) return;
-    Send("potions_received", ReceivedOf(name, count, previous, source, offer).Add("adMultiplier", 1.0f));
+    Send("potions_received",
+         Received(count, previous, source, offer, Parameters().Add("name", name)).Add("adMultiplier", 1.0f));
 }
 void WrapperAnalyticsService::TrackTabletsReceived(std::int32_t count, std::int32_t previous, Text source,
                                                    Text offer, bool adMultiplier) {
