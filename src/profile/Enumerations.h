@@ -7,8 +7,8 @@ namespace game {
 enum class EquipmentSlot { None, Weapon, Armor, Ring1, Ring2, Pet1, Pet2, Bracelet, Locket };
 DESCRIBE_ENUM(EquipmentSlot, None, Weapon, Armor, Ring1, Ring2, Pet1, Pet2, Bracelet, Locket);
 
-// How the next opening of a chest is paid: with a key, with gems at the first or at the repeated price, or
-// not.
+// How the next opening of a chest is paid: HardCurrency is the first price in gems, HardCurrencyRepeatable
+// the one after that.
 enum class ChestOpeningMode { Key, HardCurrency, HardCurrencyRepeatable, Free };
 DESCRIBE_ENUM(ChestOpeningMode, Key, HardCurrency, HardCurrencyRepeatable, Free);
 

@@ -58,7 +58,7 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
     _profile.Advance(1000);
     EXPECT_EQ(reward.Soft().Get(), 2000);
     EXPECT_EQ(reward.Materials().Count(), 1u);
-    EXPECT_EQ(reward.Materials()[0]->Count.Get(), 2);
+    EXPECT_EQ(reward.Materials()[0]->Count().Get(), 2);
     EXPECT_TRUE(_profile->Idle->TimeRewardAvailable().Get());
     _profile.Advance(400 * 86400);
     EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "no more than fits";

@@ -133,8 +133,8 @@ private:
         };
         for (const auto* packs : {&_profile->DailyPacks->Daily(), &_profile->DailyPacks->Weekly()}) {
             for (const auto& pack : packs->Current().Items()) {
-                if (!pack->IsFree() || pack->Purchased.Get()) continue;
-                const std::string name = pack->Configuration.Name;
+                if (!pack->IsFree() || pack->Purchased().Get()) continue;
+                const std::string name = pack->Configuration().Name;
                 take(name, packs->ResetsIn().Get());
                 _profile->DailyPacks->SetPurchasedStatus(name, true);
             }

@@ -16,13 +16,13 @@ class PacksTest : public testing::Test {
 protected:
     static std::vector<std::string> Names(const PackRotation& packs) {
         std::vector<std::string> names;
-        for (const auto& pack : packs.Current()) names.push_back(pack->Configuration.Name);
+        for (const auto& pack : packs.Current()) names.push_back(pack->Configuration().Name);
         return names;
     }
-    bool DailyPackIsFree() { return !_profile->DailyPacks->Daily().Current()[0]->Purchased.Get(); }
+    bool DailyPackIsFree() { return !_profile->DailyPacks->Daily().Current()[0]->Purchased().Get(); }
     void TakeDailyPack() {
         _profile->DailyPacks->SetPurchasedStatus(
-            _profile->DailyPacks->Daily().Current()[0]->Configuration.Name, true);
+            _profile->DailyPacks->Daily().Current()[0]->Configuration().Name, true);
     }
     std::string Ladder() {  // of each pack: + to be bought, - bought, . still closed
         std::string text;
@@ -110,7 +110,7 @@ TEST_F(PacksTest, AFreeWeeklyPackOutlivesTheDay) {
     EXPECT_TRUE(_profile->DailyPacks->AnyFreePackAvailable().Get());
     _profile.AdvanceTo(_profile.Now() + 2 * Day);
     _profile.Restart();
-    EXPECT_TRUE(_profile->DailyPacks->Weekly().Current()[0]->Purchased.Get());
+    EXPECT_TRUE(_profile->DailyPacks->Weekly().Current()[0]->Purchased().Get());
     TakeDailyPack();
     EXPECT_FALSE(_profile->DailyPacks->AnyFreePackAvailable().Get()) << "the rest costs money";
 }

@@ -157,16 +157,6 @@ void ChaptersProgressionState::SelectChapter(std::string_view name) {
     _selectedChapter.Set(RowKey(chosen->Configuration().Name));
 }
 
-void ChaptersProgressionState::CollectSetReward(const StageRewardState& reward) {
-    for (const auto& [name, chapter] : _chapters) {
-        for (auto difficulty : Difficulties) {
-            for (const auto& known : chapter->StageRewards(difficulty)) {
-                if (known.get() == &reward) known->_collected.Set(true);
-            }
-        }
-    }
-}
-
 void ChaptersProgressionState::AddKilledMobs(int32_t mobsKilled) {
     _totalMobsKilled.Set(engine::AddSaturated(_totalMobsKilled.Get(), mobsKilled));
 }

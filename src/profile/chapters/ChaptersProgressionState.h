@@ -47,7 +47,7 @@ public:
     // An unknown name selects the last chapter available.
     void SelectChapter(std::string_view chapter);
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
-    void CollectSetReward(const StageRewardState& reward);
+    void CollectSetReward(StageRewardState& reward) { reward._collected.Set(true); }
     void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(nullptr); }
     void AddKilledMobs(int32_t mobsKilled);
 

@@ -36,8 +36,8 @@ private:
 
     const configuration::LogicalConfiguration& _rules;
     framework::ReactiveProperty<int32_t> _experience;
-    framework::ReadOnlyProperty<float>
-        _progress;  // before the level, so that who hears of a new one sees both
+    // Before the level, so that whoever hears of a new one sees both.
+    framework::ReadOnlyProperty<float> _progress;
     framework::ReadOnlyProperty<int32_t> _level;
     framework::ReadOnlyProperty<float> _timeRewardRate;
     bool _capApplied = false;

@@ -6,6 +6,7 @@
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
 #include "meta/ItemGeneratorRequest.h"
+#include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 #include "profile/heroes/IHeroesState.h"
 
@@ -127,12 +128,10 @@ void ExpeditionsState::UpdateCommon(int64_t now) {
 // What was earned so far counts by the rate of the new chapter. Rules without a row for it use that of the
 // last chapter before.
 void ExpeditionsState::BankCommon() {
-    const configuration::HeroesTable::CommonExpedition* best = nullptr;
-    for (const auto& row : _services.Rules.Heroes.CommonExpeditions) {
-        if (row.RaidIndex <= _raid.Get() && (!best || row.RaidIndex > best->RaidIndex)) best = &row;
-    }
-    _commonHourReward = best ? best->HourReward : 0;
-    _commonMax.Set(best ? best->MaxReward : 0);
+    const auto* row = LastReached(_services.Rules.Heroes.CommonExpeditions, _raid.Get(),
+                                  &configuration::HeroesTable::CommonExpedition::RaidIndex);
+    _commonHourReward = row ? row->HourReward : 0;
+    _commonMax.Set(row ? row->MaxReward : 0);
     _commonAward = engine::AddSaturated(_commonAward, CommonEarned(0));
     _commonDuration.Set(0);
     _commonStart = _services.Now();

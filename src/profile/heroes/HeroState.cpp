@@ -5,7 +5,9 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Numbers.h"
 #include "framework/collections/Collections.h"
+#include "profile/LastReached.h"
 
 namespace game {
 namespace {
@@ -26,16 +28,12 @@ int32_t Grown(int32_t start, int32_t perLevel, int32_t level) {
     return static_cast<int32_t>(std::clamp<int64_t>(value, INT32_MIN, INT32_MAX));
 }
 
-// The row of the next level or the nearest one below it; without either the highest of all. The first row of
-// a level counts.
+// The row of the next level or the nearest one below it; without either the highest of all.
 HeroUpgradeCost CostAfter(const std::vector<HeroesTable::HeroUpgrade>& levels, int32_t level) {
-    const HeroesTable::HeroUpgrade* best = nullptr;
-    for (const auto& row : levels) {
-        const bool fits = row.Level >= 1 && row.Level - 1 <= level;
-        if (fits && (!best || row.Level > best->Level)) best = &row;
-    }
-    if (!best) best = &*std::ranges::max_element(levels, {}, &HeroesTable::HeroUpgrade::Level);
-    return {best->CostTablet, best->CostGold};
+    const auto* row = LastReached(levels, engine::AddSaturated(level, 1), &HeroesTable::HeroUpgrade::Level);
+    if (!row || row->Level < 1)
+        row = &*std::ranges::max_element(levels, {}, &HeroesTable::HeroUpgrade::Level);
+    return {row->CostTablet, row->CostGold};
 }
 
 std::vector<HeroAbility> AbilitiesOf(const LogicalConfiguration& rules, const HeroesTable::Hero& row,

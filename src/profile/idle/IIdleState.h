@@ -19,8 +19,8 @@ public:
     virtual const framework::ReadOnlyProperty<int32_t>& EnergyTimer() const = 0;  // seconds to the next point
 
     virtual const TimeRewardState& TimeReward() const = 0;
-    virtual const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration()
-        const = 0;  // seconds it has gathered
+    // Seconds it has gathered.
+    virtual const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const = 0;
     virtual const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const = 0;
 };
 

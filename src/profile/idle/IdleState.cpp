@@ -81,7 +81,7 @@ void IdleState::UpdateTimeReward() {
 
 void IdleState::DrawMaterials(int32_t target) {
     for (int32_t i = _timeReward.TotalMaterialsCount(); i < target; ++i) {
-        _timeReward.AddMaterial(_services.GenerateMaterial(), 1);
+        _timeReward.AddMaterial(_services.GenerateMaterial());
     }
 }
 

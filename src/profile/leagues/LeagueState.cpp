@@ -42,24 +42,27 @@ void LeagueState::Start(const League& league, const std::string& playerName) {
     for (const auto* bot : rivals) _participants.push_back({bot->Index, bot});
     _participants.push_back({playerName});
     // In the order that a restored run has; the places come with the next second.
-    Rank(_services.Now());
+    Refresh();
     for (auto& one : _participants) one.Place = 0;
-    _endsIn.Set(std::max<int64_t>(0, _startedAt + Duration() - _services.Now()));
     _status.Set(LeagueStatus::Active);
 }
 
 void LeagueState::Update() {
     if (_status.Get() != LeagueStatus::Active) return;
-    const int64_t end = _startedAt + Duration();
-    _endsIn.Set(std::max<int64_t>(0, end - _services.Now()));
-    Rank(std::min(end, _services.Now()));
+    Refresh();
     if (_endsIn.Get() < 1) _status.Set(LeagueStatus::Completed);
 }
 
+void LeagueState::Refresh() {
+    const int64_t passed = std::min(_services.Now() - _startedAt, Duration());
+    _endsIn.Set(Duration() - passed);
+    Rank(passed);
+}
+
 // The player stands above rivals with as many points.
-void LeagueState::Rank(int64_t now) {
+void LeagueState::Rank(int64_t passed) {
     for (auto& one : _participants) {
-        one.Score = one.Rival ? ScoreOfBot(*one.Rival, now - _startedAt, Duration()) : _playerScore;
+        one.Score = one.Rival ? ScoreOfBot(*one.Rival, passed, Duration()) : _playerScore;
     }
     const auto isAhead = [](const LeagueParticipant& a, const LeagueParticipant& b) {
         if (a.Score != b.Score) return a.Score > b.Score;
@@ -132,8 +135,7 @@ void LeagueState::Restore(const LeagueSnapshot* saved, const std::string& player
         }
     }
     _participants.push_back({playerName});
-    Rank(std::min(_services.Now(), _startedAt + Duration()));
-    _endsIn.Set(std::max<int64_t>(0, _startedAt + Duration() - _services.Now()));
+    Refresh();
     _status.Set(LeagueStatus::Active);
 }
 

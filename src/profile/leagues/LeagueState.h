@@ -56,7 +56,8 @@ private:
 
     int64_t Duration() const { return _league->DurationDays * int64_t{86400}; }
     int64_t StartOfToday() const;
-    void Rank(int64_t now);
+    void Refresh();
+    void Rank(int64_t passed);  // seconds since the start
 
     const ProfileServices& _services;
     const std::vector<League>& _leagues;

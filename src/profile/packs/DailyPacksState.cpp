@@ -107,7 +107,7 @@ bool DailyPacksState::Restore(PackRotation& packs, const std::optional<PackRotat
     // Noon of the last day is the same date in the neighbouring time zones, too.
     const int64_t noon = resetsIn - 12 * 3600;
     if (!saved || _services.Calendar.DateOf(noon) + 1 != packs._end) return false;
-    std::vector<const configuration::DailyPacksTable::DailyPack*> rows;
+    std::vector<const DailyPack::Row*> rows;
     const auto type =
         &packs == &_daily ? configuration::DailyPacksType::daily : configuration::DailyPacksType::weekly;
     for (const auto& entry : *saved) {
@@ -117,7 +117,7 @@ bool DailyPacksState::Restore(PackRotation& packs, const std::optional<PackRotat
     }
     packs.Show(rows);
     for (std::size_t i = 0; i < rows.size(); ++i) {
-        if ((*saved)[i].Purchased) framework::ReactiveProperty<bool>(packs._packs[i]->Purchased).Set(true);
+        if ((*saved)[i].Purchased) packs._packs[i]->_purchased.Set(true);
     }
     return true;
 }

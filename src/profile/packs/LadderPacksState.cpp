@@ -5,6 +5,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/LocalCalendar.h"
 #include "engine/core/Text.h"
+#include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 #include "profile/packs/PackRewards.h"
 
@@ -31,11 +32,9 @@ LadderPacksState::LadderPacksState(const ProfileServices& services,
 }
 
 const LadderPacksState::Ladder* LadderPacksState::LadderForRaid() const {
-    const Ladder* best = nullptr;
-    for (const auto& [name, ladder] : _services.Rules.DailyPacksNew.Ladders) {
-        if (ladder.RaidIndex <= _raid.Get() && (!best || ladder.RaidIndex > best->RaidIndex)) best = &ladder;
-    }
-    return best;
+    const auto* row = LastReached(_services.Rules.DailyPacksNew.Ladders, _raid.Get(),
+                                  [](auto& entry) { return entry.second.RaidIndex; });
+    return row ? &row->second : nullptr;
 }
 
 void LadderPacksState::Update() {

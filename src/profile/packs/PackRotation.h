@@ -13,19 +13,33 @@ class IRandom;
 
 namespace game {
 
-// A pack on offer until its period ends. Without a store product it costs an ad.
-struct DailyPack {
-    const configuration::DailyPacksTable::DailyPack& Configuration;
-    framework::ReactiveProperty<bool> Purchased;
+// A pack on offer until its period ends. Without a store product it costs an ad. Only the daily packs state
+// changes it.
+class DailyPack {
+public:
+    using Row = configuration::DailyPacksTable::DailyPack;
 
-    bool IsFree() const { return Configuration.InAppName.empty(); }
+    explicit DailyPack(const Row& row) : _row(row) {}
+    DailyPack(const DailyPack&) = delete;
+    DailyPack& operator=(const DailyPack&) = delete;
+
+    const Row& Configuration() const { return _row; }
+    bool IsFree() const { return _row.InAppName.empty(); }
+    const framework::ReadOnlyProperty<bool>& Purchased() const { return _purchased; }
+
+private:
+    friend class DailyPacksState;
+    friend class PackRotation;
+
+    const Row& _row;
+    framework::ReactiveProperty<bool> _purchased;
 };
 
 // The packs of one period, a day or a week: one of each tier. Only the daily packs state changes it.
 class PackRotation {
 public:
     using Lookup = configuration::DailyPacksConfiguration::Lookup;
-    using Packs = framework::ReadOnlyCollection<std::shared_ptr<const DailyPack>>;
+    using Packs = framework::ReadOnlyCollection<std::shared_ptr<DailyPack>>;
 
     explicit PackRotation(const Lookup& tiers) : _tiers(tiers) {}
     PackRotation(const PackRotation&) = delete;
@@ -44,14 +58,14 @@ private:
     bool SetPurchased(const std::string& name, bool status, int64_t today);
     // One of each tier: the one at this position, or any.
     void Draw(std::optional<int64_t> index, engine::IRandom& random);
-    void Show(const std::vector<const configuration::DailyPacksTable::DailyPack*>& rows);
+    void Show(const std::vector<const DailyPack::Row*>& rows);
     Entries Store() const;
 
     const Lookup& _tiers;
     int64_t _first = 0;  // local dates: the period lasts from here up to but excluding the next
     int64_t _end = 0;
     TakenPacks _taken;
-    framework::ReactiveCollection<std::shared_ptr<const DailyPack>> _packs;
+    framework::ReactiveCollection<std::shared_ptr<DailyPack>> _packs;
     framework::ReactiveProperty<std::string> _title;
     framework::ReactiveProperty<int64_t> _resetsIn;
     framework::ReactiveProperty<int64_t> _remain;

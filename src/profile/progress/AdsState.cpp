@@ -9,8 +9,8 @@
 namespace game {
 
 AdsState::AdsState(const ProfileServices& services) : _services(services) {
-    services.Today.SubscribeChanges(*this,
-                                    [this](auto&) { _day = {}; });  // or the player went to another zone
+    // Also told when the player went to another zone.
+    services.Today.SubscribeChanges(*this, [this](auto&) { _day = {}; });
     services.Time.Subscribe(*this, [this](const TimeInfo& time) { FollowDay(time.Timestamp()); });
 }
 

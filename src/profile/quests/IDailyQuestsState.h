@@ -17,8 +17,8 @@ public:
 
     virtual ~IDailyQuestsState() = default;
 
-    virtual const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest()
-        const = 0;  // "" before the first
+    // Empty before the first.
+    virtual const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest() const = 0;
     virtual const framework::ReadOnlyProperty<int32_t>& Index() const = 0;
     virtual const framework::ReadOnlyProperty<int64_t>& ResetIn() const = 0;  // a moment
     virtual const framework::ReadOnlyProperty<int32_t>& CurrentScores() const = 0;

@@ -6,6 +6,7 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
+#include "profile/LastReached.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 
 namespace game {
@@ -153,13 +154,11 @@ void ShopState::AdjustHardLotsX2() {
 
 void ShopState::UpdatePotionLots(int32_t maximumRaid) {
     const auto& rows = _rules.Shop.Potions;
-    std::optional<int32_t> group;  // raids count from 1 here
-    for (const auto& row : rows) {
-        if (row.Raid <= maximumRaid + 1 && (!group || row.Raid > *group)) group = row.Raid;
-    }
+    // Raids count from 1 here.
+    const auto* reached = LastReached(rows, maximumRaid + 1, &configuration::ShopTable::PotionEntry::Raid);
     std::size_t filled = 0;
     for (const auto& row : rows) {
-        if (row.Raid != group || filled == _potions.size()) continue;
+        if (!reached || row.Raid != reached->Raid || filled == _potions.size()) continue;
         _potions[filled++].Set(std::make_shared<const PotionLot>(PotionLot{row, RowKey(row.Potion)}));
     }
     while (filled < _potions.size()) _potions[filled++].Set(nullptr);

@@ -1,10 +1,12 @@
 #include "profile/statistics/AnalyticsState.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
+#include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -16,20 +18,12 @@ namespace {
 
 // The last raid that the player has reached chooses the list, the last sum that they have paid the cohort.
 int32_t CohortFor(const configuration::ShopConfiguration& shop, int32_t spends, int32_t completedRaid) {
-    int32_t reached = 0;
-    bool found = false;
-    for (const auto& [raid, bindings] : shop.Cohorts) {
-        if (raid > completedRaid + 1 || (found && raid < reached)) continue;
-        reached = raid;
-        found = true;
-    }
-    const auto* bindings = shop.Cohorts.Find(reached);
-    if (!bindings) return 0;
-    const configuration::CohortBinding* best = nullptr;
-    for (const auto& binding : *bindings) {
-        if (binding.Spend <= spends && (!best || binding.Spend >= best->Spend)) best = &binding;
-    }
-    return best ? best->Cohort : 0;
+    const auto* list = LastReached(shop.Cohorts, completedRaid + 1, [](auto& entry) { return entry.first; });
+    if (!list) return 0;
+    // Of equal sums the last counts.
+    const auto bindings = std::views::reverse(list->second);
+    const auto* binding = LastReached(bindings, spends, &configuration::CohortBinding::Spend);
+    return binding ? binding->Cohort : 0;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "framework/random/WeightedCollection.h"
+#include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -58,18 +59,13 @@ void InnkeeperState::UpdateTimes() {
     }
 }
 
-// The orders of the last raid on the list that the player has reached.
+// The orders of the last raid on the list that the player has reached, or else of the first.
 const std::vector<InnkeeperOrderState::Row>* InnkeeperState::RowsForRaid() const {
     const auto& lists = _services.Rules.Tavern.InnkeeperOrders;
-    const std::pair<int32_t, std::vector<InnkeeperOrderState::Row>>* best = nullptr;
-    const std::pair<int32_t, std::vector<InnkeeperOrderState::Row>>* first = nullptr;
-    for (const auto& list : lists) {
-        if (!first || list.first < first->first) first = &list;
-        const bool reached = list.first <= _raid.Get() + 1 && list.first != 0;
-        if (reached && (!best || list.first > best->first)) best = &list;
-    }
-    if (!best) best = first;
-    return best ? &best->second : nullptr;
+    if (lists.empty()) return nullptr;
+    const auto raidOf = [](auto& list) { return list.first; };
+    const auto* list = LastReached(lists, _raid.Get() + 1, raidOf);
+    return list ? &list->second : &std::ranges::min_element(lists, {}, raidOf)->second;
 }
 
 void InnkeeperState::RefreshOffers() {
