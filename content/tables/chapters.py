@@ -202,7 +202,7 @@ def sheets():
                     Localization='raid-tutor', LocalizationDescription='raid-tutor-desc')
     events = [dict(name=event, Image=event, StagesNormal=event, Debug='true', MaximumLevel=12, EnemyHPMultiplier=1,
                    EnemyDamageMultiplier=1, DropItems='30:90', DropMaterials='10:60,3:6;60:110,3:6',
-                   Experience=20, Localization=f'event-{event}'.replace('_', '-'),
+                   EnergyRequired=5, Experience=20, Localization=f'event-{event}'.replace('_', '-'),
                    LocalizationDescription=f'event-{event}-desc'.replace('_', '-'),
                    AbilityRerollPriceForLevels='0:20', StagesNeededForTry=5) for event in EVENTS]
     roulette = [dict(name=f"{chapter['name']}_{difficulty.lower()}", RaidName=chapter['name'], Difficulty=difficulty,

@@ -21,11 +21,16 @@ def season_rows():
             InnAppForAdvanced='pass.advanced', InnAppForUpgrade='pass.upgrade', InnAppForNextSeasons='pass.next',
             InfiniteStepReward='soft_1500', InfiniteStepKills=400, PopupPurchaseStep=3, PopupNextSeasonStep=SEASON_LEVELS,
             LevelsInAdvanced=10, NameLocKey=f'season-{season}', DescLocKey=f'season-{season}-desc'))
-        rewards += [dict(name=f'{name}_{level}', BattlePass=name, LevelIndex=level, KillsForNextLevel=60 + 12 * level,
-                         FreeReward=free_reward(level), PaidReward=paid_reward(level), HardForLevelSkip=20 + 2 * level)
+        rewards += [dict(name=f'{name}_{level}', BattlePass=name, LevelIndex=level, KillsForNextLevel=season_kills(level),
+                         FreeReward=free_reward(level), PaidReward=paid_reward(level), HardForLevelSkip=50 + 5 * level)
                     for level in range(1, SEASON_LEVELS + 1)]
         start = end
     return seasons, rewards
+
+
+def season_kills(level):
+    """Two runs a day finish a season; one has about 130 enemies."""
+    return 90 + 30 * level
 
 
 def free_reward(level):
@@ -44,19 +49,24 @@ def paid_reward(level):
             'golden_key_1'][level % 5]
 
 
-# --- Daily quests: seven tasks a day, two more for those who can't stop --------------------------------------
-# What to do, how often at chapter 1 and how much more by chapter, points, from which chapter on.
-TASKS = [
-    ('RAIDS_START', 3, 0.3, 20, 1), ('ENERGY', 20, 2, 20, 1), ('ITEM_UPGRADES', 2, 0.5, 20, 1),
-    ('TIMEREWARDS_TAKEN', 2, 0, 15, 2), ('BOSS_KILLED', 1, 0.5, 25, 1), ('HERO_UPGRADE', 1, 0.3, 20, 1),
-    ('SILVER_CHESTS', 1, 0, 15, 1), ('TALENT_UPGRADE', 1, 0, 20, 1), ('FUSE', 1, 0, 20, 2),
-    ('EVENTS_START', 1, 0.2, 25, 4), ('HARD_MODE_START', 1, 0.2, 25, 3), ('GOLD_CHECTS', 1, 0, 20, 2),
-    ('INNKEEPER_TASK_COMPLETE', 1, 0.2, 20, 5), ('CREATE_POTION', 1, 0, 20, 6), ('SOFT_BUY', 1, 0, 15, 3),
-    ('USE_POTION', 1, 0, 15, 6), ('HARD_CURRRENCY', 40, 10, 20, 2),
-]
-TASKS_A_DAY = 7
+# --- Daily quests: five of seven open all chests, then there are two more for those who can't stop ------------
+# What to do, how often, and from which chapter on. These can be done on any day, without luck or gems.
+SURE = [('ENERGY', 20, 2), ('ITEM_UPGRADES', 2, 2), ('BOSS_KILLED', 2, 2), ('HERO_UPGRADE', 1, 2), ('TIMEREWARDS_TAKEN', 2, 2),
+        ('HARD_MODE_START', 1, 3), ('EVENTS_START', 1, 4), ('INNKEEPER_TASK_COMPLETE', 1, 5)]
+# These ask for something that the player may not have.
+SPARE = [('TALENT_UPGRADE', 1, 2), ('FUSE', 1, 2), ('SILVER_CHESTS', 1, 2), ('GOLD_CHECTS', 1, 2), ('HARD_CURRRENCY', 40, 2),
+         ('CREATE_POTION', 1, 6), ('USE_POTION', 1, 6)]
+POINTS = 20
 # The last quest of a chapter repeats for ever, so the last chapter has many.
-DAYS = {1: 7, 2: 7, 3: 7, 4: 7, 5: 7, 6: 42}
+DAYS = {2: 7, 3: 7, 4: 7, 5: 7, 6: 112}
+
+
+def tasks(chapter, day):
+    """Seven tasks, the first of them a run, and two more."""
+    sure, spare = ([task[:2] for task in pool if task[2] <= chapter] for pool in (SURE, SPARE))
+    turn = [sure[(3 * day + n) % len(sure)] for n in range(6)]
+    return [('RAIDS_START', 3), *turn[:4], *(spare[(2 * day + n) % len(spare)] for n in range(2)),
+            turn[4], turn[5] if len(sure) > 5 else ('RAIDS_START', 2)]
 
 
 def quest_text(what):
@@ -67,24 +77,16 @@ def quest_text(what):
 def quest_rows():
     quests, steps, rewards = [], [], []
     for chapter, days in DAYS.items():
-        tasks = [task for task in TASKS if task[4] <= chapter]
         for day in range(days):
             name = f'day_{chapter}_{day + 1}'
             quests.append(dict(name=name, Enabled='true', Index=100 * chapter + day, RaidIndex=chapter))
-            picked = {(day * 3 + n * (2 if len(tasks) % 2 else 1)) % len(tasks) for n in range(TASKS_A_DAY + 2)}
-            # Starting a run is always among them, so that there is no day without an easy beginning.
-            picked = ([0] + sorted(picked - {0}, key=lambda n: (n * 7 + day) % 17))[:TASKS_A_DAY + 2]
-            for place, index in enumerate(picked):
-                what, times, growth, points, _ = tasks[index]
-                bonus = place >= len(picked) - 2
-                steps.append(dict(name=f'{name}_{place + 1}', Group=name, TargetParam=what,
-                                  Description=quest_text(what),
-                                  TargetParamCountForComplete=round(times + growth * chapter) * (2 if bonus else 1),
-                                  Scores=points, Enabled='true', Index=place, Bonus='true' if bonus else '',
-                                  Reward='hard_15' if bonus else 'soft_%d' % (200 + 200 * chapter)))
+            for place, (what, times) in enumerate(tasks(chapter, day)):
+                bonus = dict(Bonus='true', Reward='hard_15') if place >= 7 else {}
+                steps.append(dict(name=f'{name}_{place + 1}', Group=name, TargetParam=what, Description=quest_text(what),
+                                  TargetParamCountForComplete=times, Scores=POINTS, Enabled='true', Index=place) | bonus)
             for n, reward in enumerate(['soft_%d' % (500 * chapter), 'material_rnd_%d' % (4 + chapter), 'hard_10',
                                         'tablet_%d' % (3 + chapter), 'golden_key_1'], 1):
-                rewards.append(dict(name=f'{name}_chest_{n}', Group=name, Scores=20 * n, Reward=reward))
+                rewards.append(dict(name=f'{name}_chest_{n}', Group=name, Scores=POINTS * n, Reward=reward))
     return quests, steps, rewards
 
 

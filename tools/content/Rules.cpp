@@ -423,7 +423,8 @@ private:
             }
             const auto groups = AllPieces(stages->Rewards, '|');
             const auto blocks =
-                (*raid)->StagesNormal.size() / static_cast<std::size_t>(event.RandomLevelsPerTileset) + 1;
+                ((*raid)->StagesNormal.size() + static_cast<std::size_t>(event.RandomLevelsPerTileset) - 2) /
+                static_cast<std::size_t>(event.RandomLevelsPerTileset);
             Need(groups.size() >= blocks, "EventsReworkStages", stages->Name, "Rewards",
                  "has fewer groups than the event has turns: " + std::to_string(blocks));
             for (const auto group : groups) {
