@@ -78,6 +78,10 @@ Image RoomPhoto::Take(const std::string& name, const Options& options) {
         .Load<game::LevelObjectsConfig>("layouts/" + name)
         ->SpawnLevelObjects(*room, handlers);
     PlaceFigure(*room, "heroes/tilly", hero, 4);
+    Resources::Current()
+        .Load<Template>("templates/Effects/ground_light")
+        ->Instantiate(&*room)
+        ->SetLocalPosition(hero);
 
     const float aspect = float(_context.Size().x) / float(_context.Size().y);
     if (options.Whole) {
