@@ -149,24 +149,39 @@ def event_rows():
     return stages, levels
 
 
-def raid_row(chapter, number):
+def head_count(stages, levels):
+    """How many enemies a run meets at least."""
+    def count(level):
+        groups = level.get('WaveSpawns') or level.get('Spawns') or '_'
+        return sum(enemy != '_' for group in groups.split('|') for enemy in group.split(';'))
+    return sum(min(count(levels[name]) for name in stage['Levels'].split(';')) for stage in stages)
+
+
+def turns(enemies, times, amount=''):
+    """Something drops so many times in a run, evenly spread over its enemies."""
+    ends = [round(enemies * (0.05 + 0.9 * n / times)) for n in range(times + 1)]
+    return ';'.join(f'{start}:{end}{amount}' for start, end in zip(ends, ends[1:]))
+
+
+def raid_row(chapter, number, levels):
     name = chapter['name']
     amount = 1 + number // 2
+    enemies = head_count(stage_rows(chapter, number, False), levels)
 
     def materials(more):
-        return ';'.join(f'{start}:{start + 30},{amount + more}:{amount + more + 2}' for start in (5, 35, 65, 95))
+        return turns(enemies, 4, f',{amount + more}:{amount + more + 2}')
     return dict(
         name=name, Image=name, StagesNormal=name, StagesHard=name + '_hard', Archetype=f'{name}_normal',
         ArchetypeHard=f'{name}_hard', HardConditions=f'{name}:Normal' + (
             f";{CHAPTERS[number - 2]['name']}:Hard" if number > 1 else ''),
         Experience=curves.run_experience(number), MaximumLevel=12,
-        DropItems='10:50;50:90;90:130', DropMaterials=materials(0), DropTablets=f'20:70,1:{1 + amount};80:130,1:{1 + amount}',
-        DropItemsHard='10:40;40:70;70:100;100:130', DropMaterialsHard=materials(2),
-        DropTabletsHard=f'20:60,2:{3 + amount};60:120,2:{3 + amount}',
+        DropItems=turns(enemies, 3), DropMaterials=materials(0), DropTablets=turns(enemies, 2, f',1:{1 + amount}'),
+        DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(2),
+        DropTabletsHard=turns(enemies, 2, f',2:{3 + amount}'),
         EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
         StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
-        AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=0.2 * number,
-        LeaderboardsHardMultiplier=0.2 * (number + curves.HARD_IS_AHEAD_BY),
+        AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=round(0.2 * number, 1),
+        LeaderboardsHardMultiplier=round(0.2 * (number + curves.HARD_IS_AHEAD_BY), 1),
         LeaderboardsNormalTargetDuration=600, LeaderboardsHardTargetDuration=660)
 
 
@@ -196,12 +211,16 @@ def trophies():
 
 def sheets():
     event_stages, event_levels = event_rows()
+    levels = {level['name']: level for level in level_rows() + event_levels}
+    event_enemies = {event: head_count([stage for stage in event_stages if stage['Raid'] == event], levels)
+                     for event in EVENTS}
     stages = TUTORIAL_STAGES + [row for number, chapter in enumerate(CHAPTERS, 1) for hard in (False, True)
                                 for row in stage_rows(chapter, number, hard)]
     tutorial = dict(name='tutor', Image='buttercup', StagesNormal='tutor', MaximumLevel=3, StagesNeededForTry=99,
                     Localization='raid-tutor', LocalizationDescription='raid-tutor-desc')
     events = [dict(name=event, Image=event, StagesNormal=event, Debug='true', MaximumLevel=12, EnemyHPMultiplier=1,
-                   EnemyDamageMultiplier=1, DropItems='30:90', DropMaterials='10:60,3:6;60:110,3:6',
+                   EnemyDamageMultiplier=1, DropItems=turns(event_enemies[event], 1),
+                   DropMaterials=turns(event_enemies[event], 2, ',3:6'),
                    EnergyRequired=5, Experience=20, Localization=f'event-{event}'.replace('_', '-'),
                    LocalizationDescription=f'event-{event}-desc'.replace('_', '-'),
                    AbilityRerollPriceForLevels='0:20', StagesNeededForTry=5) for event in EVENTS]
@@ -210,7 +229,7 @@ def sheets():
                      MaterialsBig=6 + 2 * number, Hard=15)
                 for number, chapter in enumerate(CHAPTERS, 1) for hard, difficulty in enumerate(('Normal', 'Hard'))]
     return {
-        'Raids': [tutorial] + [raid_row(chapter, number) for number, chapter in enumerate(CHAPTERS, 1)] + events,
+        'Raids': [tutorial] + [raid_row(chapter, number, levels) for number, chapter in enumerate(CHAPTERS, 1)] + events,
         'RaidStages': stages + event_stages,
         'Levels': TUTORIAL_LEVELS + level_rows() + event_levels,
         'RaidRewards': [row for number, chapter in enumerate(CHAPTERS, 1) for hard in (False, True)
