@@ -36,9 +36,8 @@ struct ConstantsTable {
     float HealingItemReceiveTime = 0;
     float RewardReceiveTime = 0;
     float AngelHealing = 0;
-    std::vector<DevilProbability> DevilProbabilityBoss;  // devil chances after a boss level, by hits taken
-    std::vector<DevilProbability>
-        DevilProbabilityLevel;  // devil chances after any other level, by hits taken
+    std::vector<DevilProbability> DevilProbabilityBoss;   // after a boss level, by hits taken
+    std::vector<DevilProbability> DevilProbabilityLevel;  // after any other level
 
     // Roulette, ads and spawning
     int32_t RouletteAdHardSmall = 10;
@@ -243,11 +242,9 @@ struct ConstantsTable {
     int32_t TavernHubUnlocksWithRaid = 4;
     int32_t RemoveWitchLockAtRaid = 6;
     int32_t WitchUnlocksWithRaid = 6;
+    // Player level:soft currency, in ascending order.
     std::string SoftInFirstWanderingVendorSlot =
-        "0:750,5:1300,10:1500,15:2000,20:2750,25:3250,30:3750,35:4250,40:5000,45:6000,55:6750";  // player
-                                                                                                 // level:soft
-                                                                                                 // currency,
-                                                                                                 // ascending
+        "0:750,5:1300,10:1500,15:2000,20:2750,25:3250,30:3750,35:4250,40:5000,45:6000,55:6750";
 
     // Damage factors, event tickets, leagues and tokens
     float AdditionalGroundDamageFactor = 0;

@@ -9,7 +9,8 @@ public:
     virtual std::shared_ptr<IFsmNode> CreateCtxFsmNode() = 0;
 };
 
-// Base of contexts whose node is a state machine.
+// Base of contexts whose state machine has a factory of its own. A small machine can also be written in the
+// CreateCtxNode of an ASimpleNodeCtx, as README.md shows.
 class AFsmNodeCtx : public ASimpleNodeCtx, public virtual IFsmNodeContext {
 public:
     std::shared_ptr<IFsmNode> CreateCtxFsmNode() override { return FsmNodeFactory().CreateFsmNode(nullptr); }

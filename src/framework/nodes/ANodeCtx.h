@@ -4,7 +4,7 @@
 
 namespace framework {
 
-// Base of contexts whose node comes from a factory.
+// Base of contexts whose node comes from a factory; most dialogs need only an ASimpleNodeCtx.
 class ANodeCtx : public ASimpleNodeCtx {
 public:
     std::shared_ptr<INode> CreateCtxNode() override { return NodeFactory().CreateNode(nullptr); }

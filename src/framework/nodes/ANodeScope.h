@@ -25,7 +25,7 @@ public:
     template <class... Args>
     Ptr AddOp(const Lent<IOperation<Args...>>& operation,
               std::type_identity_t<Callback<void(Args...)>> onNext) {
-        if (auto* waiting = IsDisposed() ? nullptr : operation.Get()) waiting->SetOnNext(std::move(onNext));
+        if (operation && !IsDisposed()) operation.Get()->SetOnNext(std::move(onNext));
         return AddChild(operation);
     }
     Ptr StartOperation(std::shared_ptr<IComplexOperation> operation, Action onCompleted = nullptr);

@@ -7,7 +7,7 @@ namespace framework {
 // Builds the next scope when a node opens it. Null is a valid answer: the node then has no scope.
 using CreateScope = Callback<std::shared_ptr<IDisposable>()>;
 
-// What a scope switch is asked of.
+// Where a scope switch is asked for.
 class ISelectorTarget : public virtual IDisposable {
 public:
     // Asks for a switch at the end of the frame: the old scope is disposed, then the factory runs. Of several

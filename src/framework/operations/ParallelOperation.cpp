@@ -9,8 +9,11 @@ namespace framework::detail {
 void ParallelOperation::Invoke(Action onCompleted) {
     const auto self = Self(this);
     _onCompleted = std::move(onCompleted);
-    for (auto& build : _plan.steps) {
-        if (auto step = build()) _running.push_back({std::move(step)});
+    for (const auto& build : std::exchange(_plan.steps, {})) {
+        auto step = build();
+        if (!step) continue;
+        if (IsDisposed()) return step->Dispose();  // by the code that built the step
+        _running.push_back({std::move(step)});
     }
     for (std::size_t i = 0; i < _running.size(); ++i) {
         const auto step = _running[i].step;

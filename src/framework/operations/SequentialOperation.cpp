@@ -37,11 +37,16 @@ bool SequentialOperation::StartNextStep() {
         if (!again || _plan.steps.empty()) return false;
         _next = 0;
     }
-    const auto step = _step = _plan.steps[_next++]();
+    const auto step = _plan.steps[_next++]();
     if (!step) {
         _answered = true;
         return true;
     }
+    if (IsDisposed()) {  // by the code that built the step
+        step->Dispose();
+        return true;
+    }
+    _step = step;
     step->Invoke([self = Self(this), number = ++_started](bool answer) {
         if (number == self->_started) self->Advance(answer);
     });

@@ -37,7 +37,7 @@ LocalizationService::LocalizationService(const std::string& table, std::string_v
     }
     if (_supported.empty()) throw engine::GameError("The table of texts has no languages");
     SaveTemporary(table);
-    LoadLanguage(language);
+    Read(std::move(reader), Choose(language));
 }
 
 void LocalizationService::SaveTemporary(const std::string& table) {
@@ -52,21 +52,21 @@ CSVReader LocalizationService::OpenTemporary() const {
     return CSVReader(std::move(*table), ',');
 }
 
-void LocalizationService::LoadLanguage(std::string_view language) {
+std::string LocalizationService::Choose(std::string_view language) const {
     auto code = Normalized(language);
+    if (std::ranges::find(_supported, code) != _supported.end()) return code;
+    engine::Log::Warning("Unsupported localization - " + std::string(language));
+    return _supported.front();
+}
+
+void LocalizationService::LoadLanguage(std::string_view language) {
+    auto code = Choose(language);
     if (code == _current) return;
-    if (std::ranges::find(_supported, code) == _supported.end()) {
-        engine::Log::Warning("Unsupported localization - " + std::string(language));
-        code = _supported.front();
-        if (code == _current) return;
-    }
-    auto reader = OpenTemporary();
-    Read(reader, code);
-    _current = std::move(code);
+    Read(OpenTemporary(), std::move(code));
     LanguageChanged.Raise();
 }
 
-void LocalizationService::Read(CSVReader& reader, const std::string& language) {
+void LocalizationService::Read(CSVReader reader, std::string language) {
     const auto column =
         static_cast<std::size_t>(std::ranges::find(_supported, language) - _supported.begin()) + 1;
     engine::OrderedMap<std::string, std::string> texts;
@@ -76,6 +76,7 @@ void LocalizationService::Read(CSVReader& reader, const std::string& language) {
         texts.Add(Normalized(cells[0]), WithLineBreaks(cells[column]));
     }
     _texts = std::move(texts);
+    _current = std::move(language);
 }
 
 std::string LocalizationService::Localize(std::string_view key) const {

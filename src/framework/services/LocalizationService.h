@@ -25,7 +25,8 @@ public:
 private:
     void SaveTemporary(const std::string& table);
     CSVReader OpenTemporary() const;
-    void Read(CSVReader& reader, const std::string& language);
+    std::string Choose(std::string_view language) const;
+    void Read(CSVReader reader, std::string language);
 
     std::vector<std::string> _supported;
     engine::OrderedMap<std::string, std::string> _texts;

@@ -25,16 +25,19 @@ void LocalizedText::OnCreated() {
     if (!label || !label->Text().starts_with('@')) return;
     _key = label->Text().substr(1);
     FollowLanguage();
+    if (LocalizationServiceProvider::Value()) UpdateLocalization();
 }
 
 void LocalizedText::FollowLanguage() {
-    _resolved = LocalizationServiceProvider::Resolved().Subscribe([this](auto& next) { Follow(next); });
+    _resolved = LocalizationServiceProvider::Resolved().Subscribe([this](auto& next) {
+        Follow(next);
+        UpdateLocalization();
+    });
     if (const auto service = LocalizationServiceProvider::Value()) Follow(*service);
 }
 
 void LocalizedText::Follow(ILocalizationService& service) {
     _languageChanged = service.LanguageChanged.Subscribe([this] { UpdateLocalization(); });
-    UpdateLocalization();
 }
 
 void LocalizedText::Show(std::string_view key, Fill fill) {

@@ -66,6 +66,10 @@ TEST(Event, CanBeHeardACertainNumberOfTimes) {
     for (int i = 1; i < 5; ++i) event.Raise(i);
     EXPECT_EQ(log, "12.");
     EXPECT_EQ(event.Count(), 0u);
+
+    auto once = SubscribeTimes(0, event, [&](int x) { log += std::to_string(x); });  // counts as once
+    for (int i = 5; i < 7; ++i) event.Raise(i);
+    EXPECT_EQ(log, "12.5");
 }
 
 TEST(ReactiveProperty, AValueSetDuringDeliveryIsNotOvertakenByTheOlderOne) {

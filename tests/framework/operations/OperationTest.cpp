@@ -104,6 +104,21 @@ TEST_F(OperationTest, AnOperationMayBeDisposedByItsOwnStep) {
     EXPECT_EQ(log, "-made");
 }
 
+TEST_F(OperationTest, AStepWhoseBuilderEndsTheOperationIsNotRun) {
+    for (auto execution : {Sequential, Parallel}) {
+        std::shared_ptr<IComplexOperation> operation, step;
+        operation = OperationBuilder::Complex(execution)
+                        .Add([&] {
+                            operation->Dispose();
+                            return step = OperationBuilder::Complex().Add(Say("never")).Build();
+                        })
+                        .Build();
+        operation->Invoke(Say("never"));
+        EXPECT_EQ(log, "");
+        EXPECT_TRUE(step->IsDisposed());
+    }
+}
+
 TEST_F(OperationTest, ConditionalOperationsStopAtTheDecidingAnswer) {
     using enum ConditionalOperationBehaviour;
     struct Case {

@@ -35,5 +35,11 @@ TEST_F(LocalizedTextTest, LabelsFollowTheLanguage) {
     EXPECT_EQ(set->Text(), "bad");
 }
 
+TEST_F(LocalizedTextTest, AMissingTextIsReportedOnce) {
+    LocalizationServiceProvider::Inject(std::make_shared<LocalizationService>("key,en\na,b\n", "en"));
+    Localize(*Instantiate("<text/>")->GetComponent<engine::Label>(), "gone");
+    EXPECT_THAT(log.lines, testing::ElementsAre("Localization key was not found: gone"));
+}
+
 }  // namespace
 }  // namespace framework
