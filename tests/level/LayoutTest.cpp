@@ -18,17 +18,17 @@ constexpr const char* Tiles = R"(<object>
     <LevelGridPivot cell-scale="2 1" grid-offset="10 0 0"/>
     <object name="Floor">
         <LevelBlockMetaData kind="Floor"/>
-        <BoxCollider center="0 -0.5 0" size="1.8 1 0.9"/>
+        <BoxCollider centre="0 -0.5 0" size="1.8 1 0.9"/>
     </object>
     <object name="Wall" layer="Wall">
-        <LevelBlockMetaData kind="WallSingle"/><BoxCollider center="0 0.5 0" size="2 1 1"/>
+        <LevelBlockMetaData kind="WallSingle"/><BoxCollider centre="0 0.5 0" size="2 1 1"/>
     </object>
     <object name="Pond" layer="Water">
         <LevelBlockMetaData kind="Water"/><BoxCollider size="2 1 1"/>
     </object>
     <object name="Gates"><LevelBlockMetaData kind="Gates"/></object>
     <object name="Edge" layer="Border">
-        <LevelBlockMetaData kind="BorderSide"/><BoxCollider center="0 0.5 0" size="1.9 1 1"/>
+        <LevelBlockMetaData kind="BorderSide"/><BoxCollider centre="0 0.5 0" size="1.9 1 1"/>
     </object>
 </object>)";
 

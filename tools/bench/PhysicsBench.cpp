@@ -69,7 +69,7 @@ struct Room {
         ours.Add(tags.back().get(), static_cast<int>(shapes.size()), ColliderKind::Solid, 0, shape);
         auto object = std::make_unique<btCollisionObject>();
         object->setCollisionShape(theirShape.get());
-        object->setWorldTransform(btTransform(btQuaternion({0, 1, 0}, yaw), ToBullet(shape.center)));
+        object->setWorldTransform(btTransform(btQuaternion({0, 1, 0}, yaw), ToBullet(shape.centre)));
         object->setUserIndex(static_cast<int>(shapes.size()) - 1);
         theirs.addCollisionObject(object.get());
         theirShapes.push_back(std::move(theirShape));

@@ -85,7 +85,7 @@ Image RoomPhoto::Take(const std::string& name, const Options& options) {
 
     const float aspect = float(_context.Size().x) / float(_context.Size().y);
     if (options.Whole) {
-        PlaceCamera(*room, bounds.Center() + glm::vec3(0, 0, 0.4f), bounds.Size().z * 0.79f + 1.6f);
+        PlaceCamera(*room, bounds.Centre() + glm::vec3(0, 0, 0.4f), bounds.Size().z * 0.79f + 1.6f);
     } else {
         PlaceCamera(*room, {0, 0, hero.z}, SeenWidth / aspect);
     }

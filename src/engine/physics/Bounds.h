@@ -7,7 +7,7 @@ namespace engine {
 struct Bounds {
     glm::vec3 min{0}, max{0};
 
-    glm::vec3 Center() const { return (min + max) * 0.5f; }
+    glm::vec3 Centre() const { return (min + max) * 0.5f; }
     glm::vec3 Size() const { return max - min; }
 };
 

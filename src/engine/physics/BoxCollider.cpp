@@ -4,14 +4,14 @@
 
 namespace engine {
 
-BoxCollider::BoxCollider(const glm::vec3& center, const glm::vec3& size, bool isTrigger)
-    : Center(center), Size(size) {
+BoxCollider::BoxCollider(const glm::vec3& centre, const glm::vec3& size, bool isTrigger)
+    : Centre(centre), Size(size) {
     IsTrigger = isTrigger;
 }
 
 Shape BoxCollider::WorldShape() const {
     const glm::mat4& toWorld = Owner().LocalToWorld();
-    return Shape::Box(toWorld * glm::vec4(Center, 1), Size * 0.5f, glm::mat3(toWorld));
+    return Shape::Box(toWorld * glm::vec4(Centre, 1), Size * 0.5f, glm::mat3(toWorld));
 }
 
 }  // namespace engine

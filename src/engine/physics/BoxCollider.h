@@ -6,10 +6,10 @@ namespace engine {
 // Turned and scaled with its object, but always upright.
 class BoxCollider : public Collider {
 public:
-    glm::vec3 Center{0}, Size{1};  // in the object's own space
+    glm::vec3 Centre{0}, Size{1};  // in the object's own space
 
     BoxCollider() = default;
-    BoxCollider(const glm::vec3& center, const glm::vec3& size, bool isTrigger = false);
+    BoxCollider(const glm::vec3& centre, const glm::vec3& size, bool isTrigger = false);
 
 protected:
     Shape WorldShape() const override;

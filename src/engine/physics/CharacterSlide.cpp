@@ -14,7 +14,7 @@ constexpr float Gap = 0.001f;
 class Slider {
 public:
     Slider(const Shape& character, std::span<const Obstacle> obstacles)
-        : _position(character.center),
+        : _position(character.centre),
           _radius(character.radius),
           _halfHeight(character.extents.y + character.radius),
           _obstacles(obstacles) {}
@@ -38,7 +38,7 @@ private:
     // The obstacle as a wall without end upwards and downwards: what remains is its outline.
     Shape Outline(const Obstacle& obstacle) const {
         Shape outline = obstacle.shape;
-        outline.center.y = _position.y;
+        outline.centre.y = _position.y;
         outline.extents.y = 1000;
         return outline;
     }

@@ -175,15 +175,15 @@ bool PhysicsWorld::SphereCast(const Ray& ray, float radius, RaycastHit& hit) con
     return true;
 }
 
-std::size_t PhysicsWorld::OverlapSphere(const glm::vec3& center, float radius, std::uint32_t mask,
+std::size_t PhysicsWorld::OverlapSphere(const glm::vec3& centre, float radius, std::uint32_t mask,
                                         std::span<Collider*> found) const {
-    return Overlap(Shape::Sphere(center, radius), mask, found);
+    return Overlap(Shape::Sphere(centre, radius), mask, found);
 }
 
-std::size_t PhysicsWorld::OverlapBox(const glm::vec3& center, const glm::vec3& halfExtents,
+std::size_t PhysicsWorld::OverlapBox(const glm::vec3& centre, const glm::vec3& halfExtents,
                                      const glm::quat& rotation, std::uint32_t mask,
                                      std::span<Collider*> found) const {
-    return Overlap(Shape::Box(center, halfExtents, glm::mat3_cast(rotation)), mask, found);
+    return Overlap(Shape::Box(centre, halfExtents, glm::mat3_cast(rotation)), mask, found);
 }
 
 std::size_t PhysicsWorld::Overlap(const Shape& shape, std::uint32_t mask, std::span<Collider*> found) const {
@@ -221,7 +221,7 @@ glm::vec3 PhysicsWorld::MoveCharacter(Body body, const glm::vec3& way) {
     }
     Shape moved = character.shape;
     glm::vec3 gone = Slide(moved, way, _obstacles);
-    moved.center += gone;
+    moved.centre += gone;
     SetShape(body, moved);
     return gone;
 }

@@ -53,9 +53,9 @@ public:
     bool SphereCast(const Ray& ray, float radius, RaycastHit& hit) const;
 
     // By id. Return how many were written; what doesn't fit is dropped.
-    std::size_t OverlapSphere(const glm::vec3& center, float radius, std::uint32_t mask,
+    std::size_t OverlapSphere(const glm::vec3& centre, float radius, std::uint32_t mask,
                               std::span<Collider*> found) const;
-    std::size_t OverlapBox(const glm::vec3& center, const glm::vec3& halfExtents, const glm::quat& rotation,
+    std::size_t OverlapBox(const glm::vec3& centre, const glm::vec3& halfExtents, const glm::quat& rotation,
                            std::uint32_t mask, std::span<Collider*> found) const;
 
     // Moves a character as far as it gets, sliding along what is in its way, and returns the way it went.

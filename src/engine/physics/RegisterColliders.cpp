@@ -7,10 +7,10 @@
 
 namespace engine {
 
-DESCRIBE(BoxCollider, IsTrigger, Center, Size)
-DESCRIBE(SphereCollider, IsTrigger, Center, Radius)
-DESCRIBE(CapsuleCollider, IsTrigger, Center, Radius, Height)
-DESCRIBE(CharacterController, Center, Radius, Height)
+DESCRIBE(BoxCollider, IsTrigger, Centre, Size)
+DESCRIBE(SphereCollider, IsTrigger, Centre, Radius)
+DESCRIBE(CapsuleCollider, IsTrigger, Centre, Radius, Height)
+DESCRIBE(CharacterController, Centre, Radius, Height)
 
 void RegisterColliders() {
     ComponentTypes::Add<BoxCollider>("BoxCollider");

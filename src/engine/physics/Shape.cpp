@@ -80,7 +80,7 @@ float EnterRoundedBox(const glm::vec3& origin, const glm::vec3& direction, const
 }
 
 bool BoxesOverlap(const Shape& a, const Shape& b) {
-    glm::vec3 apart = b.center - a.center;
+    glm::vec3 apart = b.centre - a.centre;
     if (std::abs(apart.y) >= a.extents.y + b.extents.y) return false;
     // Seen from above, four directions can separate them: the sides of both.
     float cosine = std::abs(a.cosine * b.cosine + a.sine * b.sine);
@@ -94,7 +94,7 @@ bool BoxesOverlap(const Shape& a, const Shape& b) {
 
 }  // namespace
 
-Shape Shape::Box(const glm::vec3& center, const glm::vec3& halfExtents, const glm::mat3& axes) {
+Shape Shape::Box(const glm::vec3& centre, const glm::vec3& halfExtents, const glm::mat3& axes) {
     glm::vec3 scale{glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
     int up = 1;
     for (int i : {0, 2}) {
@@ -102,7 +102,7 @@ Shape Shape::Box(const glm::vec3& center, const glm::vec3& halfExtents, const gl
     }
     int side = (up + 2) % 3, other = (up + 1) % 3;
     Shape box;
-    box.center = center;
+    box.centre = centre;
     glm::vec3 half = glm::abs(halfExtents) * scale;
     box.extents = glm::max(glm::vec3{half[side], half[up], half[other]}, glm::vec3{SmallestExtent});
     float length = glm::length(glm::vec2{axes[side].x, axes[side].z});
@@ -116,15 +116,15 @@ Shape Shape::Box(const glm::vec3& center, const glm::vec3& halfExtents, const gl
     return box;
 }
 
-Shape Shape::Sphere(const glm::vec3& center, float radius) {
+Shape Shape::Sphere(const glm::vec3& centre, float radius) {
     Shape sphere;
-    sphere.center = center;
+    sphere.centre = centre;
     sphere.radius = std::abs(radius);
     return sphere;
 }
 
-Shape Shape::Capsule(const glm::vec3& center, float radius, float height) {
-    Shape capsule = Sphere(center, radius);
+Shape Shape::Capsule(const glm::vec3& centre, float radius, float height) {
+    Shape capsule = Sphere(centre, radius);
     capsule.extents.y = std::max(std::abs(height) / 2 - capsule.radius, 0.0f);
     return capsule;
 }
@@ -133,28 +133,28 @@ Bounds Shape::Bounds() const {
     float c = std::abs(cosine), s = std::abs(sine);
     glm::vec3 reach =
         glm::vec3{extents.x * c + extents.z * s, extents.y, extents.x * s + extents.z * c} + radius;
-    return {center - reach, center + reach};
+    return {centre - reach, centre + reach};
 }
 
 bool Overlaps(const Shape& a, const Shape& b) {
     if (!b.IsRound()) return a.IsRound() ? Overlaps(b, a) : BoxesOverlap(a, b);
     glm::vec3 extents = a.extents;
     extents.y += b.extents.y;
-    glm::vec3 outside = glm::max(glm::abs(a.ToLocal(b.center - a.center)) - extents, glm::vec3{0});
+    glm::vec3 outside = glm::max(glm::abs(a.ToLocal(b.centre - a.centre)) - extents, glm::vec3{0});
     float reach = a.radius + b.radius;
     return glm::dot(outside, outside) < reach * reach;
 }
 
 float EntryDistance(const Shape& shape, const glm::vec3& origin, const glm::vec3& direction) {
-    if (shape.IsRound()) return EnterCapsule(origin - shape.center, direction, shape.extents.y, shape.radius);
-    glm::vec3 from = shape.ToLocal(origin - shape.center), along = shape.ToLocal(direction);
+    if (shape.IsRound()) return EnterCapsule(origin - shape.centre, direction, shape.extents.y, shape.radius);
+    glm::vec3 from = shape.ToLocal(origin - shape.centre), along = shape.ToLocal(direction);
     if (shape.radius > 0) return EnterRoundedBox(from, along, shape.extents, shape.radius);
     Passage passage = CrossBox(from, along, shape.extents);
     return passage.entry < passage.exit ? passage.entry : Miss;
 }
 
 float Separation(const Shape& shape, const glm::vec3& point, glm::vec3& away) {
-    glm::vec3 from = shape.ToLocal(point - shape.center);
+    glm::vec3 from = shape.ToLocal(point - shape.centre);
     glm::vec3 outside = from - glm::clamp(from, -shape.extents, shape.extents);
     float distance = glm::length(outside);
     if (distance > 0) {

@@ -9,22 +9,22 @@ namespace engine {
 // by a radius. A box has no radius, a sphere no inner box, a capsule only the height of one. So one formula
 // answers a question for all of them, and casting a sphere is casting a ray at a thicker shape.
 struct Shape {
-    glm::vec3 center{0};
+    glm::vec3 centre{0};
     glm::vec3 extents{0};        // half sizes of the inner box
     float cosine = 1, sine = 0;  // its own x axis in the world is (cosine, 0, sine)
     float radius = 0;
 
     // `axes` are the directions of the box, their lengths its scale. The world is flat: a tilted box counts
     // as turned to the nearest right angle.
-    static Shape Box(const glm::vec3& center, const glm::vec3& halfExtents, const glm::mat3& axes);
-    static Shape Sphere(const glm::vec3& center, float radius);
+    static Shape Box(const glm::vec3& centre, const glm::vec3& halfExtents, const glm::mat3& axes);
+    static Shape Sphere(const glm::vec3& centre, float radius);
     // The height includes both caps.
-    static Shape Capsule(const glm::vec3& center, float radius, float height);
+    static Shape Capsule(const glm::vec3& centre, float radius, float height);
 
     bool operator==(const Shape&) const = default;
     bool IsRound() const { return extents.x == 0 && extents.z == 0; }
-    float Bottom() const { return center.y - extents.y - radius; }
-    float Top() const { return center.y + extents.y + radius; }
+    float Bottom() const { return centre.y - extents.y - radius; }
+    float Top() const { return centre.y + extents.y + radius; }
     engine::Bounds Bounds() const;
 
     glm::vec3 ToLocal(const glm::vec3& v) const {

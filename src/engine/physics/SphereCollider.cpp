@@ -4,15 +4,15 @@
 
 namespace engine {
 
-SphereCollider::SphereCollider(const glm::vec3& center, float radius, bool isTrigger)
-    : Center(center), Radius(radius) {
+SphereCollider::SphereCollider(const glm::vec3& centre, float radius, bool isTrigger)
+    : Centre(centre), Radius(radius) {
     IsTrigger = isTrigger;
 }
 
 Shape SphereCollider::WorldShape() const {
     const glm::mat4& toWorld = Owner().LocalToWorld();
     float scale = std::max({glm::length(toWorld[0]), glm::length(toWorld[1]), glm::length(toWorld[2])});
-    return Shape::Sphere(toWorld * glm::vec4(Center, 1), Radius * scale);
+    return Shape::Sphere(toWorld * glm::vec4(Centre, 1), Radius * scale);
 }
 
 }  // namespace engine

@@ -6,11 +6,11 @@ namespace engine {
 // Scaled by the largest scale of its object.
 class SphereCollider : public Collider {
 public:
-    glm::vec3 Center{0};
+    glm::vec3 Centre{0};
     float Radius = 0.5f;
 
     SphereCollider() = default;
-    SphereCollider(const glm::vec3& center, float radius, bool isTrigger = false);
+    SphereCollider(const glm::vec3& centre, float radius, bool isTrigger = false);
 
 protected:
     Shape WorldShape() const override;

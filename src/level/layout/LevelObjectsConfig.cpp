@@ -35,7 +35,7 @@ void IncludeBoxes(std::optional<Bounds>& all, const SceneObject& parent, const S
     std::vector<engine::BoxCollider*> boxes;
     object.GetComponentsInChildren(boxes, true);
     for (const engine::BoxCollider* box : boxes) {
-        const Bounds own{box->Center - box->Size / 2.0f, box->Center + box->Size / 2.0f};
+        const Bounds own{box->Centre - box->Size / 2.0f, box->Centre + box->Size / 2.0f};
         Include(all, LevelObjectsConfig::BoundsLocalToLocal(box->Owner(), parent, own));
     }
 }

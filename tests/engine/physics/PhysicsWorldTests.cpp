@@ -16,12 +16,12 @@ using testing::IsEmpty;
 // The second opinion: distances to the surface in double precision, and rays that feel their way along them.
 // `grown` moves the surface outwards.
 struct Solid {
-    glm::dvec3 center, extents;
+    glm::dvec3 centre, extents;
     double yaw = 0, radius = 0;
     int layer = 0;
 
     glm::dvec3 Local(glm::dvec3 p) const {
-        p -= center;
+        p -= centre;
         return {p.x * std::cos(yaw) + p.z * std::sin(yaw), p.y, p.z * std::cos(yaw) - p.x * std::sin(yaw)};
     }
     double Distance(const glm::dvec3& point) const {
@@ -49,13 +49,13 @@ protected:
         _solids.push_back(solid);
     }
     static Shape ShapeOf(const Solid& solid) {
-        glm::vec3 center = solid.center;
+        glm::vec3 centre = solid.centre;
         if (solid.radius == 0) {
             auto turn = glm::angleAxis(static_cast<float>(-solid.yaw), glm::vec3{0, 1, 0});
-            return Shape::Box(center, solid.extents, glm::mat3_cast(turn));
+            return Shape::Box(centre, solid.extents, glm::mat3_cast(turn));
         }
         float radius = static_cast<float>(solid.radius);
-        return Shape::Capsule(center, radius, 2 * (static_cast<float>(solid.extents.y) + radius));
+        return Shape::Capsule(centre, radius, 2 * (static_cast<float>(solid.extents.y) + radius));
     }
     void AddRoom(unsigned seed) {
         _random.seed(seed);
@@ -140,22 +140,22 @@ TEST_F(PhysicsWorldTest, OverlapsFindWhatALookAtEveryColliderFindsOrderedById) {
     AddRoom(4);
     // Colliders that move must be found at their new place.
     for (std::size_t i = 1; i < _solids.size(); i += 2) {
-        _solids[i].center.x = -_solids[i].center.x;
+        _solids[i].centre.x = -_solids[i].centre.x;
         _world.SetShape(_bodies[i], ShapeOf(_solids[i]));
     }
     std::vector<Collider*> buffer(200), few(3);
     for (int i = 0; i < 2000; ++i) {
-        glm::vec3 center{Pick(-12, 12), Pick(-1, 2), Pick(-24, 24)};
+        glm::vec3 centre{Pick(-12, 12), Pick(-1, 2), Pick(-24, 24)};
         float radius = static_cast<float>(Pick(0.1, 3));
-        if (NearSurface(center, radius)) continue;
+        if (NearSurface(centre, radius)) continue;
         std::vector<int> expected;
         for (std::size_t j = 0; j < _solids.size(); ++j) {
-            if (_solids[j].layer != 2 && _solids[j].Distance(center) < radius) expected.push_back(j + 1);
+            if (_solids[j].layer != 2 && _solids[j].Distance(centre) < radius) expected.push_back(j + 1);
         }
-        std::size_t count = _world.OverlapSphere(center, radius, ~0b100u, buffer);
+        std::size_t count = _world.OverlapSphere(centre, radius, ~0b100u, buffer);
         ASSERT_EQ(Ids({buffer.data(), count}), expected);
         expected.resize(std::min<std::size_t>(expected.size(), 3));
-        count = _world.OverlapSphere(center, radius, ~0b100u, few);
+        count = _world.OverlapSphere(centre, radius, ~0b100u, few);
         ASSERT_EQ(Ids({few.data(), count}), expected);
     }
 }
@@ -170,18 +170,18 @@ TEST_F(PhysicsWorldTest, BoxOverlapsHoldForEveryTurn) {
         auto turn = glm::angleAxis(static_cast<float>(-box.yaw), glm::vec3{0, 1, 0}) *
                     glm::angleAxis(glm::half_pi<float>(), glm::vec3{1, 0, 0});
         glm::vec3 half{box.extents.x, box.extents.z, box.extents.y};
-        std::size_t count = _world.OverlapBox(box.center, half, turn, AllLayers, buffer);
+        std::size_t count = _world.OverlapBox(box.centre, half, turn, AllLayers, buffer);
         std::vector<int> ids = Ids({buffer.data(), count});
         for (std::size_t j = 0; j < _solids.size(); ++j) {
-            if (j > 0 && glm::distance(_solids[j].center, box.center) > 7) continue;
+            if (j > 0 && glm::distance(_solids[j].centre, box.centre) > 7) continue;
             // The nearest points of two convex bodies, by going back and forth between them.
-            glm::dvec3 point = _solids[j].center;
+            glm::dvec3 point = _solids[j].centre;
             double apart = 0;
             for (int step = 0; step < 400; ++step) {
                 auto into = [](const Solid& solid, const glm::dvec3& p) {
                     glm::dvec3 local = glm::clamp(solid.Local(p), -solid.extents, solid.extents);
                     double c = std::cos(solid.yaw), s = std::sin(solid.yaw);
-                    return solid.center +
+                    return solid.centre +
                            glm::dvec3{local.x * c - local.z * s, local.y, local.z * c + local.x * s};
                 };
                 glm::dvec3 here = into(box, point);
@@ -288,7 +288,7 @@ protected:
     }
     void Put(int id, const glm::vec3& place) {
         Shape shape = _world.ShapeOf(_bodies[id - 1]);
-        shape.center = place;
+        shape.centre = place;
         _world.SetShape(_bodies[id - 1], shape);
     }
     std::vector<std::string> Step() {
