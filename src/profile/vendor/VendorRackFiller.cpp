@@ -307,20 +307,19 @@ IItemState* VendorRackFiller::FindEquipForFuse(const SlotRow& row) {
     if (row.IsAmunitionPriority)
         std::erase_if(wanted, [&](auto& kind) { return !worn.contains(kind.first); });
 
-    const auto* types = _rules.ItemTypeFusePriority.Find(row.Name);
-    const bool anything = !types || types->empty();
-    if (!anything) std::erase_if(candidates, [&](auto* item) { return !wanted.contains(KindOf(*item)); });
-    if (candidates.empty()) return nullptr;
-
-    IItemState* found = nullptr;
-    for (std::size_t i = 0; !anything && !found && i < types->size(); ++i) {
-        const auto of = [&](auto* item) { return item->Configuration().Type == (*types)[i]; };
-        const auto first = std::ranges::find_if(candidates, of);
-        if (first != candidates.end()) found = *first;
+    const auto offer = [this](IItemState* item) {
+        _items.push_back(item->Configuration().Name);
+        return item;
+    };
+    if (const auto* types = _rules.ItemTypeFusePriority.Find(row.Name); types && !types->empty()) {
+        std::erase_if(candidates, [&](auto* item) { return !wanted.contains(KindOf(*item)); });
+        for (const ItemType type : *types) {
+            const auto first =
+                std::ranges::find(candidates, type, [](auto* item) { return item->Configuration().Type; });
+            if (first != candidates.end()) return offer(*first);
+        }
     }
-    if (!found) found = _services.Random.Pick(candidates);
-    _items.push_back(found->Configuration().Name);
-    return found;
+    return candidates.empty() ? nullptr : offer(_services.Random.Pick(candidates));
 }
 
 // ---- rarities, prices, amounts
