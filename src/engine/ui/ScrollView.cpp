@@ -175,6 +175,7 @@ void ScrollView::Arrange() {
         if (!bar) continue;
         const int axis = _scrolls.y ? 1 : 0;
         const float limit = Limit()[axis], room = Transform().Size()[axis];
+        child->SetActive(limit > 0);
         bar->SetSize(room / std::max(room + limit, 1.f));
         bar->SetValue(limit > 0 ? Position()[axis] / limit : 0);
     }
@@ -195,7 +196,6 @@ void ScrollBar::Arrange() {
         } else {
             handle->SetAnchors({{from, 0}, {to, 1}});
         }
-        child->SetActive(_size < 1);
     }
 }
 

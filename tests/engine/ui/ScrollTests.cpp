@@ -54,5 +54,32 @@ TEST_F(UiTest, ContentIsPulledBeyondItsEndsAndComesBack) {
     EXPECT_EQ(scroll.Content()->CanvasRect().min.y, -200);
 }
 
+TEST_F(UiTest, AScrollBarHidesWhenAllFitsButAFullProgressBarStays) {
+    SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
+    view.AddComponent<ScrollView>();
+    RectTransform& content = Add("Content", view, {0, -200}, {400, 800});
+    const auto addBar = [](SceneObject& parent) -> ScrollBar& {
+        SceneObject& bar = Add("ScrollBar", parent, {0, 0}, {20, 400}).Owner();
+        Add("Handle", bar, {0, 0}, {0, 0});
+        return bar.AddComponent<ScrollBar>();
+    };
+    ScrollBar& bar = addBar(view);
+    ScrollBar& progress = addBar(*canvas);
+    const auto handleLength = [](ScrollBar& of) {
+        UiSystem::Get().Layout();
+        SceneObject& handle = *of.Owner().Find("Handle");
+        return handle.ActiveInHierarchy() ? handle.GetComponent<RectTransform>()->Size().y : 0;
+    };
+    EXPECT_EQ(handleLength(bar), 200);
+    content.SetSize({400, 300});
+    EXPECT_EQ(handleLength(bar), 0);
+    content.SetSize({400, 800});
+    EXPECT_EQ(handleLength(bar), 200);
+    progress.SetSize(0.25f);
+    EXPECT_EQ(handleLength(progress), 100);
+    progress.SetSize(1);
+    EXPECT_EQ(handleLength(progress), 400);
+}
+
 }  // namespace
 }  // namespace engine
