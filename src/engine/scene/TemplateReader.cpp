@@ -147,11 +147,12 @@ int TemplateReader::AddNode(int parent, std::string name) {
 }
 
 int TemplateReader::AddMissing(int parent, const std::string& what) {
-    const int node = AddNode(parent, "Missing: " + what);
     const auto sign = _kit->FindPart(_path.starts_with("views") ? "missing-widget" : "missing-object");
     ++_depth;  // it may itself miss something
-    if (sign.node && _depth < DeepestUse) ReadObject(node, {*sign.file}, sign.node.first_child());
+    const bool shown = sign.node && _depth < DeepestUse;
+    const int node = shown ? ReadObject(parent, {*sign.file}, sign.node.first_child()) : AddNode(parent, "");
     --_depth;
+    _result._nodes[node].name = "Missing: " + what;
     return node;
 }
 

@@ -167,6 +167,12 @@ TEST_F(TemplateTest, ABrokenFileGivesOneLineAndAStandIn) {
     EXPECT_EQ(_errors.size(), 3u);  // a failure is told once
 }
 
+TEST_F(TemplateTest, WhatIsMissingIsItselfTheStandIn) {
+    Write("parts/missing.xml", R"(<parts><part name="missing-object"><note text="?"/></part></parts>)");
+    const auto made = Load("<object><banana/></object>")->Instantiate();
+    EXPECT_EQ(made->Find("Missing: banana")->GetComponent<Note>()->Text(), "?");
+}
+
 TEST_F(TemplateTest, PrototypesSleepAndCopiesAreAsAuthored) {
     const auto board = Load(boardXml);
     SceneObject& prototype = board->Prototype();
