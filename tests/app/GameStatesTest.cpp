@@ -18,7 +18,9 @@ TEST_F(RunningGame, AMenuThatLoadsTooLateNeverOpens) {
     ASSERT_EQ(OpenMenus(), 1);
     Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
     Run(1);  // the old menu has gone, the new one is loading
-    Game().Machine().Dispatch(GameNodeFactory::StartJourney(JourneyStart{.Raid = "tutor"}));
+    JourneyStart start;
+    start.Raid = "tutor";
+    Game().Machine().Dispatch(GameNodeFactory::StartJourney(start));
     Run(10);
     EXPECT_TRUE(IsIn(State::Journey));
     EXPECT_EQ(OpenMenus(), 0);

@@ -20,7 +20,9 @@ protected:
     ~RunSaveTest() override { engine::AppFolder::Choose({}); }
 
     static JourneyProgressState AtLevel(std::int32_t level) {
-        JourneyProgressState run{.Raid = "buttercup", .LevelIndex = level};
+        JourneyProgressState run;
+        run.Raid = "buttercup";
+        run.LevelIndex = level;
         run.Event = "праздник";
         run.CompletedLevels = {"garden_1", "garden_2"};
         run.AchievementCounters = {{CoreAchievementCounter::Boss, 2}};
