@@ -1,6 +1,7 @@
 #include "app/AppComponents.h"
 
 #include "app/AlertWindow.h"
+#include "app/RenderObjectsUtil.h"
 #include "app/RootView.h"
 #include "app/sdk/ReferralCallbacks.h"
 #include "engine/scene/ComponentTypes.h"
@@ -20,6 +21,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<DialogUpdate>("DialogUpdate");
     ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
+    ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
     ComponentTypes::Add<Spin>("Spin");
     RegisterLevelComponents();

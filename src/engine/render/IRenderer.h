@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <glm/glm.hpp>
+#include <memory>
 
 #include "engine/render/Image.h"
 
@@ -8,6 +9,7 @@ namespace engine {
 
 struct CanvasBatch;
 class SceneBatch;
+class Texture;
 
 // What one frame cost; the same on every machine.
 struct FrameCounters {
@@ -31,6 +33,8 @@ public:
 
     // The picture of the last finished frame.
     virtual Image ReadPixels() = 0;
+    // What scenes have drawn into a texture; places that nothing covered are transparent.
+    virtual Image ReadPixels(const std::shared_ptr<Texture>& target) = 0;
     virtual const FrameCounters& Counters() const = 0;
 
     // Gives up the graphics context and everything in it, as when the system takes it away. The next frame

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/IRenderer.h"
+#include "engine/render/Texture.h"
 
 namespace engine {
 
@@ -16,6 +17,7 @@ public:
     Image ReadPixels() override {
         return {_size.x, _size.y, std::vector<std::uint8_t>(std::size_t(_size.x) * _size.y * 4)};
     }
+    Image ReadPixels(const std::shared_ptr<Texture>& target) override { return target->Pixels(); }
     const FrameCounters& Counters() const override { return _counters; }
     void Restore() override {}
 

@@ -62,6 +62,9 @@ void Stage::Draw(IRenderer& renderer, float time) {
         });
     }
     _instances.Clear();
+    for (auto& [target, done] : std::exchange(_photographs, {})) {
+        Guard("photograph", [&] { done(renderer.ReadPixels(target)); });
+    }
 }
 
 void Stage::Collect(const Camera& camera) {

@@ -2,6 +2,8 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "engine/core/Callback.h"
+#include "engine/render/Image.h"
 #include "engine/render/InstanceQueue.h"
 #include "engine/render/SceneBatch.h"
 #include "engine/scene/Handle.h"
@@ -27,6 +29,11 @@ public:
     // Meshes to draw in this frame only.
     InstanceQueue& Instances() { return _instances; }
 
+    // Hands over what cameras draw into `target` in the next frame.
+    void Photograph(std::shared_ptr<Texture> target, Callback<void(const Image&)> done) {
+        _photographs.push_back({std::move(target), std::move(done)});
+    }
+
     // Draws all enabled cameras, then forgets this frame's instances. `time` is game time in seconds.
     void Draw(IRenderer& renderer, float time);
 
@@ -45,6 +52,11 @@ private:
         const Visual* visual;
     };
 
+    struct Photo {
+        std::shared_ptr<Texture> target;
+        Callback<void(const Image&)> done;
+    };
+
     glm::ivec2 _screenSize{1080, 1920};
     float _time = 0;
     std::vector<Camera*> _cameras;
@@ -53,6 +65,7 @@ private:
     std::vector<const Visual*> _ground;
     SceneBatch _batch;
     InstanceQueue _instances;
+    std::vector<Photo> _photographs;
 };
 
 }  // namespace engine

@@ -89,6 +89,22 @@ Image GlesRenderer::ReadPixels() {
     return image;
 }
 
+Image GlesRenderer::ReadPixels(const std::shared_ptr<Texture>& target) {
+    const int width = target->Width(), height = target->Height();
+    Image image{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4)};
+    glBindFramebuffer(GL_FRAMEBUFFER, _objects->textures.DrawInto(target));
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    // The GPU keeps colours multiplied by alpha.
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
+        const int alpha = image.pixels[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) {
+            image.pixels[c] = std::uint8_t(std::min(255, image.pixels[c] * 255 / alpha));
+        }
+    }
+    return image;
+}
+
 void GlesRenderer::Restore() {
     _objects.reset();  // while their own context is still there
     _context.Restore();

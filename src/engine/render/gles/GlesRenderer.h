@@ -19,6 +19,7 @@ public:
     void DrawCanvas(const CanvasBatch& canvas) override;
     void EndFrame() override;
     Image ReadPixels() override;
+    Image ReadPixels(const std::shared_ptr<Texture>& target) override;
     const FrameCounters& Counters() const override { return _counters; }
     void Restore() override;
 
