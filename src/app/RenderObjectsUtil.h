@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include <memory>
 #include <vector>
 
 #include "engine/core/Describe.h"
@@ -24,11 +24,9 @@ public:
     void TakeScreenshots();
 
 private:
-    engine::Routine PhotographCopies();
-    void AimCamera();
-    void Photograph(std::string name);
-
-    int _written = 0;
+    // The texture that the camera draws into from now on.
+    std::shared_ptr<engine::Texture> AimCamera();
+    engine::Routine PhotographCopies(std::shared_ptr<engine::Texture> target);
 };
 DESCRIBE(RenderObjectsUtil, RenderCamera, ObjectScale, Objects)
 

@@ -2,6 +2,7 @@
 #include <coroutine>
 #include <cstdint>
 #include <memory>
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -37,8 +38,11 @@ inline RoutineWait WaitSeconds(float seconds) {
 inline RoutineWait WaitRealSeconds(float seconds) {
     return {RoutineWait::Kind::RealSeconds, seconds};
 }
-// Asked once a frame, first in the next one.
-inline RoutineWait WaitUntil(Callback<bool()> done) {
+// Asked once a frame, first in the next one. Capture the routine's own variables by reference: GCC 12 destroys
+// twice what a lambda inside a co_await holds itself.
+template <class F>
+RoutineWait WaitUntil(F done) {
+    static_assert(std::is_trivially_destructible_v<F>, "capture by reference");
     return {RoutineWait::Kind::Until, 0, std::move(done)};
 }
 
