@@ -17,34 +17,23 @@ using engine::AdShown;
 constexpr double INITIALIZATION_PERIOD = 120;  // seconds between two tries
 constexpr double LOAD_AD_PERIOD = 60;
 
-double Now() {
-    return engine::Frame::Current().RealTime();
-}
+double Now() { return engine::Frame::Current().RealTime(); }
 
-engine::IAds& Service() {
-    return *engine::Platform::Current().Ads;
-}
+engine::IAds& Service() { return *engine::Platform::Current().Ads; }
 
 AdViewStatus StatusOf(AdShown outcome) {
     switch (outcome) {
-        case AdShown::Completed:
-            return AdViewStatus::Ok;
-        case AdShown::Skipped:
-            return AdViewStatus::Skipped;
-        case AdShown::NotInitialized:
-            return AdViewStatus::InitializationFailed;
-        case AdShown::NotReady:
-            return AdViewStatus::NotReady;
-        case AdShown::NoConnection:
-            return AdViewStatus::InternetNotReachable;
-        case AdShown::AlreadyShowing:
-            return AdViewStatus::Repeated;
+        case AdShown::Completed: return AdViewStatus::Ok;
+        case AdShown::Skipped: return AdViewStatus::Skipped;
+        case AdShown::NotInitialized: return AdViewStatus::InitializationFailed;
+        case AdShown::NotReady: return AdViewStatus::NotReady;
+        case AdShown::NoConnection: return AdViewStatus::InternetNotReachable;
+        case AdShown::AlreadyShowing: return AdViewStatus::Repeated;
         case AdShown::Undetermined:
         case AdShown::VideoPlayerError:
         case AdShown::InvalidArgument:
         case AdShown::InternalError:
-        case AdShown::UnspecifiedError:
-            break;
+        case AdShown::UnspecifiedError: break;
     }
     return AdViewStatus::Failed;
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include <string>
 
-#include "app/AdViewStatus.h"
 #include "engine/services/IAds.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/IActivity.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "services/AdViewStatus.h"
 
 namespace framework {
 class ILocalizationService;

@@ -19,9 +19,7 @@ constexpr float Silence = -80;
 constexpr const char* MUTE_MUSIC = "MUTE_MUSIC";
 constexpr const char* MUTE_SOUNDS = "MUTE_SOUNDS";
 
-engine::Audio& Output() {
-    return engine::Platform::Current().Audio;
-}
+engine::Audio& Output() { return engine::Platform::Current().Audio; }
 
 // A sound that plays on until it is disposed, at a volume that follows the player's settings.
 class LoopedSound final : public framework::ADisposable {
@@ -68,9 +66,7 @@ void AudioController::PlaySound(const configuration::AudioClipBinding& clip, flo
     }
 }
 
-void AudioController::StopSound(const configuration::AudioClipBinding&) {
-    Output().StopSounds();
-}
+void AudioController::StopSound(const configuration::AudioClipBinding&) { Output().StopSounds(); }
 
 void AudioController::PlayMusic(const configuration::AudioClipBinding& clip) {
     if (const auto music = clip.Clip.Get()) Output().PlayMusic(music, _volumeMusic.Get() * clip.Volume);

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "app/IAudioController.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
+#include "services/IAudioController.h"
 
 namespace engine {
 enum class AudioOutput;

@@ -1,12 +1,8 @@
 #include "app/GameCtx.h"
 
 #include "app/AdsSys.h"
-#include "app/AudioSystem.h"
-#include "app/IRootCtx.h"
 #include "app/InAppService.h"
-#include "app/NotificationSystemService.h"
 #include "app/ShopService.h"
-#include "app/analytics/WrapperAnalyticsService.h"
 #include "app/sdk/InsightIncidentSys.h"
 #include "app/sdk/ReferralSys.h"
 #include "configuration/GameConfiguration.h"
@@ -18,11 +14,16 @@
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "meta/IMetaCommonController.h"
 #include "meta/MetaContext.h"
+#include "meta/NotificationFactsOf.h"
 #include "meta/ReactiveTransforms.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/progress/IRateState.h"
+#include "services/AudioSystem.h"
+#include "services/IRootCtx.h"
+#include "services/NotificationSystemService.h"
+#include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/shell/MainMenuCtx.h"
 
 namespace game {
@@ -34,9 +35,7 @@ namespace {
 
 constexpr const char* MENU_SCENE_NAME = "MainMenu";
 
-float SecondsSinceStart() {
-    return static_cast<float>(engine::Frame::Current().RealTime());
-}
+float SecondsSinceStart() { return static_cast<float>(engine::Frame::Current().RealTime()); }
 
 }  // namespace
 
@@ -82,12 +81,8 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
     _profileLoaded = LoadProfile();
 }
 
-IMetaContext& GameCtx::MetaContext() const {
-    return *_meta;
-}
-IShopService& GameCtx::ShopService() const {
-    return *_shop;
-}
+IMetaContext& GameCtx::MetaContext() const { return *_meta; }
+IShopService& GameCtx::ShopService() const { return *_shop; }
 
 void GameCtx::StartAds() {
     const auto& constants = _configuration->Logic().Constants;
@@ -135,7 +130,7 @@ framework::Promise<> GameCtx::LoadProfile() {
             engine::Guard("loading of the profile", [&] { std::rethrow_exception(failure); });
             return Unit();
         })
-        .Finally([self] { self->_notifications->Start(NotificationFacts::Of(*self->_meta)); })
+        .Finally([self] { self->_notifications->Start(NotificationFactsOf(*self->_meta)); })
         .Finally([self] { self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort()); });
 }
 

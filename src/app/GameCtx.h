@@ -1,9 +1,6 @@
 #pragma once
 #include "app/FPSCounterService.h"
 #include "app/GameNodeFactory.h"
-#include "app/GameProgressSaveService.h"
-#include "app/ICloudSaveService.h"
-#include "app/IGameCtx.h"
 #include "app/WaitSys.h"
 #include "app/sdk/SocialService.h"
 #include "framework/fsm/AFsmNodeCtx.h"
@@ -13,6 +10,9 @@
 #include "meta/AwardParserService.h"
 #include "meta/ItemGeneratorService.h"
 #include "meta/ItemsComparerService.h"
+#include "services/GameProgressSaveService.h"
+#include "services/ICloudSaveService.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 

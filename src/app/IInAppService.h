@@ -2,12 +2,12 @@
 #include <memory>
 #include <string>
 
-#include "app/ProductCostInfo.h"
 #include "engine/core/GameError.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "services/ProductCostInfo.h"
 
 namespace game {
 

@@ -21,9 +21,7 @@ std::string NameOf(E value) {
     return engine::TypeOf<E>().template As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(value));
 }
 
-engine::IStore& Store() {
-    return *engine::Platform::Current().Store;
-}
+engine::IStore& Store() { return *engine::Platform::Current().Store; }
 
 Promise<bool> Refused(const std::string& reason) {
     return Promise<bool>::Rejected(std::make_exception_ptr(InAppException(reason)));

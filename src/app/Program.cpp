@@ -65,9 +65,7 @@ void Program::Start() {
     _root = &top->AddComponent<Root>(Servers);
 }
 
-void Program::Step(float seconds) {
-    Frame.Step(seconds);
-}
+void Program::Step(float seconds) { Frame.Step(seconds); }
 
 void Program::SetFocus(bool focused) {
     if (!focused) Input.CancelAll();

@@ -2,10 +2,10 @@
 
 #include "app/RootCtx.h"
 #include "app/RootView.h"
-#include "app/sdk/ReferralCallbacks.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
+#include "services/ReferralCallbacks.h"
 
 namespace game {
 
@@ -30,8 +30,6 @@ void Root::OnDestroyed() {
     if (_rootScope) _rootScope->Dispose();
 }
 
-void Root::SetApplicationPause(bool paused) {
-    _context->SetApplicationPause(paused);
-}
+void Root::SetApplicationPause(bool paused) { _context->SetApplicationPause(paused); }
 
 }  // namespace game

@@ -4,7 +4,6 @@
 
 #include "app/GameCtx.h"
 #include "app/RootView.h"
-#include "app/sdk/ReferralCallbacks.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/application/GameSettings.h"
 #include "configuration/resolver/ConfigurationResolverService.h"
@@ -15,6 +14,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/services/LocalizationService.h"
 #include "framework/services/LocalizationServiceProvider.h"
+#include "services/ReferralCallbacks.h"
 
 namespace game {
 
@@ -53,15 +53,11 @@ RootCtx::RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
     HideSpinner();
 }
 
-IAudioController& RootCtx::Audio() const {
-    return *_view->Audio;
-}
+IAudioController& RootCtx::Audio() const { return *_view->Audio; }
 
 // ---- frames ----
 
-void RootCtx::OnRealtimeUpdate(float deltaTime) {
-    OnRealtimeUpdateEvent.Raise(deltaTime);
-}
+void RootCtx::OnRealtimeUpdate(float deltaTime) { OnRealtimeUpdateEvent.Raise(deltaTime); }
 
 void RootCtx::OnUpdate(float deltaTime) {
     _externalLogger->Update();
@@ -154,17 +150,11 @@ std::shared_ptr<GameCtx> RootCtx::CreateGameCtx() {
 
 // ---- what covers the screen ----
 
-void RootCtx::ShowSpinner() {
-    _view->Spinner->SetActive(true);
-}
+void RootCtx::ShowSpinner() { _view->Spinner->SetActive(true); }
 
-void RootCtx::HideSpinner() {
-    _view->Spinner->SetActive(false);
-}
+void RootCtx::HideSpinner() { _view->Spinner->SetActive(false); }
 
-void RootCtx::SetLoader(float progress) {
-    _view->LoaderProgress->SetFillAmount(progress);
-}
+void RootCtx::SetLoader(float progress) { _view->LoaderProgress->SetFillAmount(progress); }
 
 void RootCtx::UpdateLoader(float deltaTime) {
     constexpr float Speed = 1 / 15.0f;  // of its length a second

@@ -1,9 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "app/ExternalLoggerService.h"
-#include "app/IRootCtx.h"
-#include "app/PushNotificationService.h"
 #include "app/RootNodeFactory.h"
 #include "app/VendorServicesInitializer.h"
 #include "configuration/resolver/ConfigurationResolverSettings.h"
@@ -11,6 +8,9 @@
 #include "engine/scene/Routine.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "framework/nodes/NodeFactories.h"
+#include "services/ExternalLoggerService.h"
+#include "services/IRootCtx.h"
+#include "services/PushNotificationService.h"
 
 namespace configuration {
 class GameConfiguration;

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/IGameCtx.h"
-#include "app/IRootCtx.h"
-#include "app/analytics/WrapperAnalyticsService.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
@@ -16,6 +13,9 @@
 #include "meta/IAnalyticsController.h"
 #include "meta/IDailyQuestsController.h"
 #include "meta/IMetaContext.h"
+#include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
+#include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
 namespace {
@@ -63,12 +63,9 @@ ShopService::ProductInfo ShopService::MakeInfo(const configuration::ShopTable::I
 
 const std::string& ShopService::GetStoreProductId(const ProductInfo& info) const {
     switch (_store) {
-        case Store::GooglePlay:
-            return info.GooglePlayId;
-        case Store::AppStore:
-            return info.AppStoreId;
-        case Store::Editor:
-            return info.ProductId;
+        case Store::GooglePlay: return info.GooglePlayId;
+        case Store::AppStore: return info.AppStoreId;
+        case Store::Editor: return info.ProductId;
     }
     throw engine::GameError("There is no such store");
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "app/IInAppService.h"
-#include "app/IShopService.h"
 #include "configuration/rules/Shop.h"
 #include "framework/lifetime/ADisposeProvider.h"
+#include "services/IShopService.h"
 
 namespace game {
 

@@ -74,9 +74,7 @@ const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::s
     return found == player.PlayerViews.end() ? player.DefaultPlayerView : *found;
 }
 
-bool IsTutorial(std::string_view raid) {
-    return engine::ToLower(raid).find("tutor") != std::string::npos;
-}
+bool IsTutorial(std::string_view raid) { return engine::ToLower(raid).find("tutor") != std::string::npos; }
 
 std::string FirstRaid(const GameConfiguration& game) {
     std::vector<const RaidsConfiguration::Raid*> raids;

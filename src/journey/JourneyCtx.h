@@ -1,8 +1,8 @@
 #pragma once
-#include "app/IGameCtx.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "framework/nodes/NodeFactories.h"
 #include "journey/JourneyStart.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 

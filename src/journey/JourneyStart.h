@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "configuration/rules/Enumerations.h"
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/LocalDay.h"
-#include "meta/TimeInfo.h"
+#include "profile/LocalDay.h"
+#include "profile/TimeInfo.h"
 
 namespace engine {
 class IClock;

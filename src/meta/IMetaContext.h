@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/Award.h"
+#include "profile/Award.h"
 
 namespace game {
 

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/IGameCtx.h"
-#include "app/IRootCtx.h"
-#include "app/IShopService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/application/PauseService.h"
 #include "engine/services/Platform.h"
@@ -15,13 +12,14 @@
 #include "profile/MetaState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/quests/DailyQuestsState.h"
+#include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
+#include "services/IShopService.h"
 
 namespace game {
 namespace {
 
-engine::Platform& Device() {
-    return engine::Platform::Current();
-}
+engine::Platform& Device() { return engine::Platform::Current(); }
 
 std::string AnyMaterial(const configuration::LogicalConfiguration& rules) {
     std::vector<std::string> names;
@@ -89,9 +87,7 @@ void MetaContext::PayForTalents(int32_t levels) {
     _profile->State().Currency->AddSoft(paid);
 }
 
-IMetaState& MetaContext::State() const {
-    return _profile->State().View();
-}
+IMetaState& MetaContext::State() const { return _profile->State().View(); }
 
 framework::Promise<std::string> MetaContext::Load() {
     _profile->Load();
@@ -101,9 +97,7 @@ framework::Promise<std::string> MetaContext::Load() {
     });
 }
 
-framework::Promise<bool> MetaContext::Save() {
-    return framework::Promise<bool>::Resolved(_profile->Save());
-}
+framework::Promise<bool> MetaContext::Save() { return framework::Promise<bool>::Resolved(_profile->Save()); }
 
 void MetaContext::StoreAwardsAfterCore(const Awards& awards) {
     if (!awards.empty()) _awardsAfterCore = awards;

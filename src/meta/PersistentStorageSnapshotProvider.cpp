@@ -10,14 +10,10 @@
 namespace game {
 namespace {
 
-std::filesystem::path Location() {
-    return engine::AppFolder::Path() / "snapshot.json";
-}
+std::filesystem::path Location() { return engine::AppFolder::Path() / "snapshot.json"; }
 
 // A name that the rules no longer know must not cost the player the profile.
-void ReportUnknownName(const std::string& text) {
-    engine::Log::Error("Saved profile: " + text);
-}
+void ReportUnknownName(const std::string& text) { engine::Log::Error("Saved profile: " + text); }
 
 std::optional<MetaSnapshot> Read(const std::string& file) {
     std::optional<MetaSnapshot> snapshot;
@@ -58,9 +54,7 @@ bool PersistentStorageSnapshotProvider::Save(const MetaSnapshot& snapshot) {
     }
 }
 
-void PersistentStorageSnapshotProvider::Reset() {
-    Save(_defaults.Load());
-}
+void PersistentStorageSnapshotProvider::Reset() { Save(_defaults.Load()); }
 
 void PersistentStorageSnapshotProvider::SetAside() {
     try {

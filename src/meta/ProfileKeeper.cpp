@@ -1,8 +1,8 @@
 #include "meta/ProfileKeeper.h"
 
-#include "app/ICloudSaveService.h"
 #include "engine/core/Log.h"
 #include "profile/MetaState.h"
+#include "services/ICloudSaveService.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "meta/StandInShopController.h"
 
-#include "app/IShopService.h"
 #include "meta/ProfileKeeper.h"
 #include "profile/MetaState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/shop/ShopState.h"
+#include "services/IShopService.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include "configuration/rules/Promotions.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/Award.h"
-#include "meta/LocalDay.h"
-#include "meta/TimeInfo.h"
+#include "profile/Award.h"
+#include "profile/LocalDay.h"
+#include "profile/TimeInfo.h"
 
 namespace configuration {
 struct LogicalConfiguration;

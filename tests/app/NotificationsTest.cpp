@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "app/NotificationSystemService.h"
 #include "app/QuietLog.h"
 #include "app/Surroundings.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "framework/services/ILocalizationService.h"
+#include "services/NotificationSystemService.h"
 
 namespace game {
 namespace {

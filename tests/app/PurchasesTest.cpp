@@ -1,4 +1,3 @@
-#include "app/IShopService.h"
 #include "app/InAppService.h"
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
@@ -7,6 +6,7 @@
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/currency/ICurrencyState.h"
+#include "services/IShopService.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "app/GameProgressSaveService.h"
 #include "app/QuietLog.h"
 #include "engine/core/Json.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/FailingDisk.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryFolder.h"
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
+#include "services/GameProgressSaveService.h"
 
 namespace game {
 namespace {

@@ -3,15 +3,15 @@
 #include <fstream>
 
 #include "app/AdsSys.h"
-#include "app/AudioSystem.h"
-#include "app/ExternalLoggerService.h"
 #include "app/SceneObjectPool.h"
 #include "app/Surroundings.h"
-#include "app/analytics/WrapperAnalyticsService.h"
-#include "app/sdk/ReferralCallbacks.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "services/AudioSystem.h"
+#include "services/ExternalLoggerService.h"
+#include "services/ReferralCallbacks.h"
+#include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
 namespace {
@@ -153,9 +153,8 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     level.hpStarted = 1;
     level.abilities = {configuration::PlayerAbilityId(4), configuration::PlayerAbilityId(17)};
     analytics->TrackRaidLevelClean(level, true, 30);
-    EXPECT_THAT(Sent(),
-                ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2,"was_killed":1,"duration":30)"),
-                                           HasSubstr(R"("abilities":"4,17")"))));
+    EXPECT_THAT(Sent(), ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2,"was_killed":1,"duration":30)"),
+                                                   HasSubstr(R"("abilities":"4,17")"))));
     analytics->TrackRaidEnded(level, 10, false, true);
     EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));
 }

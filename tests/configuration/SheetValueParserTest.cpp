@@ -14,12 +14,9 @@ template <class T>
 std::string ReadAs(const char* cell) {
     T value{};
     switch (SheetValueParser::Parse(cell, &value, engine::TypeOf<T>())) {
-        case CellResult::Unreadable:
-            return "-";
-        case CellResult::Guessed:
-            return "?" + engine::WriteJson(value);
-        default:
-            return engine::WriteJson(value);
+        case CellResult::Unreadable: return "-";
+        case CellResult::Guessed: return "?" + engine::WriteJson(value);
+        default: return engine::WriteJson(value);
     }
 }
 

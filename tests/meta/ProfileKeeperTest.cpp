@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/ICloudSaveService.h"
 #include "configuration/resolver/SecurityUtilities.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/FailingDisk.h"
@@ -12,6 +11,7 @@
 #include "profile/heroes/HeroesState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/snapshots/MetaSnapshot.h"
+#include "services/ICloudSaveService.h"
 
 namespace game {
 namespace {

@@ -152,29 +152,20 @@ private:
         MetaState& state = *_profile.operator->();
         HeroState& hero = *state.Heroes->Find(Any(state.Heroes->Heroes()).Name());
         switch (Pick(28)) {
-            case 0:
-                return Earn(Pick(1000));
+            case 0: return Earn(Pick(1000));
             case 1:
                 if (const int32_t cost = Pick(1000); state.Currency->WithdrawSoft(cost)) _coins -= cost;
                 return;
-            case 2:
-                return PlaceItem();
-            case 3:
-                return Equip();
-            case 4:
-                return hero.SetOwned(true);
-            case 5:
-                return state.Heroes->IncreaseHeroLevel(hero);
+            case 2: return PlaceItem();
+            case 3: return Equip();
+            case 4: return hero.SetOwned(true);
+            case 5: return state.Heroes->IncreaseHeroLevel(hero);
             case 6:
                 if (hero.Owned().Get()) state.Heroes->SelectHero(hero);
                 return;
-            case 7:
-                state.Talents->IncreaseTalent();
-                return;
-            case 8:
-                return state.Experience->AddExperience(Pick(40));
-            case 9:
-                return Play();
+            case 7: state.Talents->IncreaseTalent(); return;
+            case 8: return state.Experience->AddExperience(Pick(40));
+            case 9: return Play();
             case 10:
                 state.Chests->Golden().AddKeys(Pick(3));
                 state.Chests->Golden().TakeKey();
@@ -183,42 +174,30 @@ private:
             case 11:
                 if (state.Chests->Silver().Free().Get()) state.Chests->Silver().ResetLastFreeOpening();
                 return;
-            case 12:
-                state.Idle->WithdrawEnergy(5);
-                return;
-            case 13:
-                Earn(state.Idle->TimeReward().Soft().Get());
-                return state.Idle->ResetTimeReward();
-            case 14:
-                return state.Ads->CommitWatchAdsForSoft();
-            case 15:
-                return state.Ads->CommitEnergyPackGrantedForAd();
-            case 16:
-                return state.Tutorial->Reach(static_cast<TutorialStep>(Pick(13)));
-            case 17:
-                return state.Expeditions->StartExpedition(hero);
+            case 12: state.Idle->WithdrawEnergy(5); return;
+            case 13: Earn(state.Idle->TimeReward().Soft().Get()); return state.Idle->ResetTimeReward();
+            case 14: return state.Ads->CommitWatchAdsForSoft();
+            case 15: return state.Ads->CommitEnergyPackGrantedForAd();
+            case 16: return state.Tutorial->Reach(static_cast<TutorialStep>(Pick(13)));
+            case 17: return state.Expeditions->StartExpedition(hero);
             case 18:
                 state.Expeditions->CompleteExpedition(hero);
                 state.Expeditions->FinishExpedition(hero);
                 return state.Expeditions->ResetCommon();
-            case 19:
-                return state.Events->DecrementAttempt(Any(state.Events->Events()));
-            case 20:
-                return PlayQuests();
+            case 19: return state.Events->DecrementAttempt(Any(state.Events->Events()));
+            case 20: return PlayQuests();
             case 21:
                 state.WishRewards->UpdateIndex(0);
                 if (state.WishRewards->CanBeTaken().Get()) state.WishRewards->OnRewardTaken();
                 return;
-            case 22:
-                return VisitTavern();
+            case 22: return VisitTavern();
             case 23:
                 if (state.BattlePass->CurrentBattlePass()) {
                     Pick(9) ? state.BattlePass->AddMobsKilled(Pick(100)) : state.BattlePass->OnAdvancedBuy();
                     state.BattlePass->Take(Any(state.BattlePass->Steps()).Free());
                 }
                 return;
-            case 24:
-                return state.Shop->PurchaseHardLot(Any(state.Shop->HardCurrencyLots()));
+            case 24: return state.Shop->PurchaseHardLot(Any(state.Shop->HardCurrencyLots()));
             case 25:
                 if (const auto& promotion =
                         state.Promotions->Active(configuration::PromotionGroup::Gold).Get()) {

@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "meta/DefaultSnapshotProvider.h"
-#include "meta/ItemGeneratorRequest.h"
+#include "profile/ItemGeneratorRequest.h"
 #include "profile/quests/DailyQuestsState.h"
 
 namespace game {
@@ -12,9 +12,7 @@ TestProfile::TestProfile(configuration::LogicalConfiguration rules, const char* 
     Open(DefaultSnapshotProvider(Rules, Device, Random).Load());
 }
 
-TestProfile::~TestProfile() {
-    Close();
-}
+TestProfile::~TestProfile() { Close(); }
 
 ProfileServices TestProfile::Services() {
     return {
@@ -65,22 +63,16 @@ void TestProfile::Close() {
     engine::DeferredRelease::Get().Drain();
 }
 
-void TestProfile::Advance(int64_t seconds) {
-    AdvanceTo(Device.UnixTime() + seconds);
-}
+void TestProfile::Advance(int64_t seconds) { AdvanceTo(Device.UnixTime() + seconds); }
 
 void TestProfile::AdvanceTo(int64_t unixTime) {
     Device.SetUnixTime(unixTime);
     Clock.Update();
 }
 
-std::string TestProfile::Saved() const {
-    return engine::WriteJson(_state->Store());
-}
+std::string TestProfile::Saved() const { return engine::WriteJson(_state->Store()); }
 
-void TestProfile::Restart() {
-    Restart(engine::ReadJson<MetaSnapshot>(Saved()));
-}
+void TestProfile::Restart() { Restart(engine::ReadJson<MetaSnapshot>(Saved())); }
 
 void TestProfile::Restart(const MetaSnapshot& snapshot) {
     Close();

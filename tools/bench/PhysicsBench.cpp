@@ -20,9 +20,7 @@ using namespace engine;
 
 constexpr int RayCount = 1024;  // different rays and places, so that no branch can be learnt
 
-btVector3 ToBullet(const glm::vec3& v) {
-    return {v.x, v.y, v.z};
-}
+btVector3 ToBullet(const glm::vec3& v) { return {v.x, v.y, v.z}; }
 
 struct Room {
     PhysicsWorld ours;
@@ -110,9 +108,7 @@ Room& TheRoom() {
     return room;
 }
 
-float Centimetres(benchmark::State& state) {
-    return static_cast<float>(state.range(0)) / 100;
-}
+float Centimetres(benchmark::State& state) { return static_cast<float>(state.range(0)) / 100; }
 
 void OurRays(benchmark::State& state) {
     Room& room = TheRoom();

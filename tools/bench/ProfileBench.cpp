@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "Allocations.h"
-#include "app/ICloudSaveService.h"
 #include "engine/storage/AppFolder.h"
 #include "meta/ProfileKeeper.h"
 #include "profile/TestProfile.h"
@@ -12,6 +11,7 @@
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/TutorialState.h"
+#include "services/ICloudSaveService.h"
 
 namespace game {
 namespace {

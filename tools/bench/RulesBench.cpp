@@ -14,9 +14,7 @@ namespace {
 
 using namespace configuration;
 
-std::string Name(const char* kind, int number) {
-    return std::string(kind) + "_" + std::to_string(number);
-}
+std::string Name(const char* kind, int number) { return std::string(kind) + "_" + std::to_string(number); }
 
 // As many rows as a grown game has: 1.6 MB of text.
 LogicalTable GrownTables() {

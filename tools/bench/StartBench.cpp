@@ -1,4 +1,5 @@
-// How long a player waits from the start of the program to the main menu, drawn off-screen at 60 frames a second.
+// How long a player waits from the start of the program to the main menu, drawn off-screen at 60 frames a
+// second.
 #include <benchmark/benchmark.h>
 
 #include <chrono>

@@ -245,6 +245,4 @@ private:
 
 }  // namespace
 
-void CheckReferences(Content& content) {
-    ReferenceCheck(content).Check();
-}
+void CheckReferences(Content& content) { ReferenceCheck(content).Check(); }

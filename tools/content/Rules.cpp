@@ -561,26 +561,13 @@ private:
             const std::size_t count = row.Rewards.size();
             bool fine = true;
             switch (row.Group) {
-                case PromotionGroup::Gold:
-                    fine = count == 1 && is(0, "soft_");
-                    break;
-                case PromotionGroup::Hard:
-                    fine = count == 1 && is(0, "hard_");
-                    break;
-                case PromotionGroup::Materials:
-                    fine = count == 1 && is(0, "material_");
-                    break;
-                case PromotionGroup::Weapon:
-                    fine = count == 2;
-                    break;
-                case PromotionGroup::StarterPack:
-                    fine = count >= 2 && is(1, "material_");
-                    break;
-                case PromotionGroup::Hero:
-                    fine = count == 1 && is(0, "hero_");
-                    break;
-                case PromotionGroup::Chests:
-                    break;
+                case PromotionGroup::Gold: fine = count == 1 && is(0, "soft_"); break;
+                case PromotionGroup::Hard: fine = count == 1 && is(0, "hard_"); break;
+                case PromotionGroup::Materials: fine = count == 1 && is(0, "material_"); break;
+                case PromotionGroup::Weapon: fine = count == 2; break;
+                case PromotionGroup::StarterPack: fine = count >= 2 && is(1, "material_"); break;
+                case PromotionGroup::Hero: fine = count == 1 && is(0, "hero_"); break;
+                case PromotionGroup::Chests: break;
             }
             Need(fine, "Promotions", row.Id, "Rewards", "don't fit the dialog of this group");
             const auto names = [&](const auto& dialogs) {
@@ -643,6 +630,4 @@ private:
 
 }  // namespace
 
-void CheckRules(Content& content) {
-    RulesCheck(content).Check();
-}
+void CheckRules(Content& content) { RulesCheck(content).Check(); }

@@ -99,9 +99,7 @@ const ThingKind* FindKind(std::string_view name) {
 
 }  // namespace
 
-bool Things::IsKind(std::string_view kind) {
-    return FindKind(kind) != nullptr;
-}
+bool Things::IsKind(std::string_view kind) { return FindKind(kind) != nullptr; }
 
 std::string Things::Fault(std::string_view kindName, const std::string& name) {
     const ThingKind& kind = *FindKind(kindName);

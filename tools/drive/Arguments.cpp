@@ -4,9 +4,7 @@
 
 #include "engine/core/Text.h"
 
-bool Arguments::IsEmpty() const {
-    return engine::Trim(_rest).empty();
-}
+bool Arguments::IsEmpty() const { return engine::Trim(_rest).empty(); }
 
 std::string Arguments::Word() {
     _rest = engine::Trim(_rest);

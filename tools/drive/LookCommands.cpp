@@ -10,9 +10,7 @@
 
 namespace {
 
-void Say(const std::string& text) {
-    std::printf("%s\n", text.c_str());
-}
+void Say(const std::string& text) { std::printf("%s\n", text.c_str()); }
 
 // Every text in it, a line each.
 std::string TextOf(const engine::SceneObject& object) {

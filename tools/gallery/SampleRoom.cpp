@@ -107,26 +107,16 @@ void SampleRoom::PlaceGround() {
                     Place(chance > 0.7f ? "things/wall-moss" : "things/wall", at,
                           float(int(chance * 20) % 2) * 180);
                     break;
-                case 'T':
-                    Place("things/tree", aside, chance * 360, 0.9f + chance * 0.4f);
-                    break;
-                case 'P':
-                    Place("things/pine", aside, chance * 360, 0.9f + chance * 0.5f);
-                    break;
+                case 'T': Place("things/tree", aside, chance * 360, 0.9f + chance * 0.4f); break;
+                case 'P': Place("things/pine", aside, chance * 360, 0.9f + chance * 0.5f); break;
                 case 'G':
                     Place("things/gate", at, 0);
                     PlaceEffect("gate_light", at + glm::vec3(0, 0.8f, -0.3f));
                     PlaceText("12", at + glm::vec3(0, 2.6f, -0.8f), 1, glm::vec4(1));
                     break;
-                case 'o':
-                    Place("things/rock", at, chance * 360);
-                    break;
-                case 'c':
-                    Place("things/crate", at, chance * 20 - 10);
-                    break;
-                case 'b':
-                    Place("things/barrel", at, chance * 360);
-                    break;
+                case 'o': Place("things/rock", at, chance * 360); break;
+                case 'c': Place("things/crate", at, chance * 20 - 10); break;
+                case 'b': Place("things/barrel", at, chance * 360); break;
                 case ';':
                     Place("things/flower", aside, chance * 360, 1.3f);
                     Place("things/flower", aside + glm::vec3(0.25f, 0, 0.15f), 90, 1.1f);
@@ -138,8 +128,7 @@ void SampleRoom::PlaceGround() {
                 case '.':
                     if (chance > 0.72f) Place("things/tuft", aside, chance * 3600, 0.9f);
                     break;
-                default:
-                    break;
+                default: break;
             }
         }
     }

@@ -32,9 +32,7 @@ const glm::vec3 Gaze = glm::normalize(glm::vec3(0, -0.79f, 0.61f));
 constexpr float FeetAt = 0.27f;  // of a cell's height, from its bottom
 
 // A name may end in how far to turn: ":90".
-std::string PathOf(const std::string& name) {
-    return name.substr(0, name.find(':'));
-}
+std::string PathOf(const std::string& name) { return name.substr(0, name.find(':')); }
 
 std::shared_ptr<const Template> LoadTemplate(const std::string& name) {
     const auto loaded = Resources::Current().Load<Template>(PathOf(name));
@@ -42,9 +40,7 @@ std::shared_ptr<const Template> LoadTemplate(const std::string& name) {
     return loaded;
 }
 
-std::string NameOf(const std::string& path) {
-    return path.substr(path.rfind('/') + 1);
-}
+std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
 // As the animator shows a clip.
 void Pose(SceneObject& figure, const AnimatorController& controller, const AnimationClip& clip, float time) {

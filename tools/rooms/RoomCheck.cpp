@@ -120,6 +120,4 @@ private:
 
 }  // namespace
 
-std::vector<std::string> CheckRoom(const std::string& name) {
-    return RoomCheck(name).Check();
-}
+std::vector<std::string> CheckRoom(const std::string& name) { return RoomCheck(name).Check(); }

@@ -14,7 +14,7 @@ public:
     struct Options {
         bool Whole = false;  // from end to end; else as a phone shows it, the hero in the middle
         bool Opened = false, Boss = false;  // the gate
-        float HeroAt = 0;  // metres from where the hero starts
+        float HeroAt = 0;                   // metres from where the hero starts
     };
     engine::Image Take(const std::string& room, const Options& options);
 

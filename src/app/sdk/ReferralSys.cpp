@@ -1,8 +1,8 @@
 #include "app/sdk/ReferralSys.h"
 
-#include "app/sdk/ReferralCallbacks.h"
 #include "configuration/rules/ConstantsTable.h"
 #include "engine/services/Platform.h"
+#include "services/ReferralCallbacks.h"
 
 namespace game {
 

@@ -10,13 +10,10 @@ float HealingBonusComp::GetCombined(HealingType type, const Sums& sums) const {
     switch (type) {
         case HealingType::Default:
         case HealingType::Angel:
-        case HealingType::Bloodthrist:
-            return any;
+        case HealingType::Bloodthrist: return any;
         case HealingType::Hearts:
-        case HealingType::BigHearts:
-            return any + Get(Hearts, sums);
-        case HealingType::LevelUp:
-            return any + Get(configuration::HealingModifierType::LevelUp, sums);
+        case HealingType::BigHearts: return any + Get(Hearts, sums);
+        case HealingType::LevelUp: return any + Get(configuration::HealingModifierType::LevelUp, sums);
     }
     throw engine::GameError("type");
 }

@@ -25,9 +25,7 @@ ApplicationContext ApplicationContext::Restore() {
     return ApplicationContext(std::move(type), std::move(version));
 }
 
-std::string ApplicationContext::ABKey() const {
-    return engine::Platform::Current().Memory.GetText(AB_KEY);
-}
+std::string ApplicationContext::ABKey() const { return engine::Platform::Current().Memory.GetText(AB_KEY); }
 
 void ApplicationContext::UpdateABKey(std::string_view value) const {
     engine::Platform::Current().Memory.SetText(AB_KEY, value);

@@ -29,9 +29,7 @@ GameSettings::GameSettings(engine::KeyValueStore& memory, const engine::Device& 
     current = this;
 }
 
-GameSettings::~GameSettings() {
-    current = nullptr;
-}
+GameSettings::~GameSettings() { current = nullptr; }
 
 GameSettings& GameSettings::Current() {
     if (!current) throw engine::GameError("The game isn't running");

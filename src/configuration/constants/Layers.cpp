@@ -30,9 +30,7 @@ const Kind& KindOf(EnemyType type) {
 
 }  // namespace
 
-void SetNames() {
-    engine::Layers::SetNames({Names.begin(), Names.end()});
-}
+void SetNames() { engine::Layers::SetNames({Names.begin(), Names.end()}); }
 
 void SetCollisions() {
     for (int layer = 0; layer < engine::Layers::Count; ++layer) {
@@ -40,12 +38,8 @@ void SetCollisions() {
     }
 }
 
-int GetEnemyLayerByType(EnemyType type) {
-    return KindOf(type).layer;
-}
+int GetEnemyLayerByType(EnemyType type) { return KindOf(type).layer; }
 
-std::uint32_t GetEnemyObstacleMaskByType(EnemyType type) {
-    return KindOf(type).obstacles;
-}
+std::uint32_t GetEnemyObstacleMaskByType(EnemyType type) { return KindOf(type).obstacles; }
 
 }  // namespace configuration::Constants::Layers

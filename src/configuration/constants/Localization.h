@@ -137,9 +137,7 @@ constexpr const char* LEVEL = "item-dialog-level";
 std::string ItemRarity(configuration::ItemRarity rarity);
 std::string PlayerCharacteristic(configuration::PlayerCharacteristic characteristic);
 std::string Talent(configuration::Talent talent);
-inline const std::string& Raid(const RaidsConfiguration::Raid& raid) {
-    return raid.Localization;
-}
+inline const std::string& Raid(const RaidsConfiguration::Raid& raid) { return raid.Localization; }
 inline const std::string& RaidDescription(const RaidsConfiguration::Raid& raid) {
     return raid.LocalizationDescription;
 }

@@ -44,9 +44,7 @@ std::vector<std::string_view> AllPieces(std::string_view text, char separator) {
     return pieces;
 }
 
-std::optional<float> ParseDecimal(std::string_view text) {
-    return ParseWithThousands<float>(text);
-}
+std::optional<float> ParseDecimal(std::string_view text) { return ParseWithThousands<float>(text); }
 
 std::optional<int32_t> ParseWhole(std::string_view text) {
     // Double precision keeps all digits of dates and prices.

@@ -270,9 +270,7 @@ CellResult ParseList(std::string_view text, void* value, const engine::ListInfo&
 CellResult SheetValueParser::Parse(std::string_view text, void* value, const TypeInfo& type) {
     if (const Syntax* syntax = FindSyntax(type)) return syntax->parse(text, value);
     switch (type.kind) {
-        case Kind::String:
-            static_cast<std::string*>(value)->assign(text);
-            return Read;
+        case Kind::String: static_cast<std::string*>(value)->assign(text); return Read;
         case Kind::Enum: {
             const auto& enumeration = type.As<engine::EnumInfo>();
             const auto number = enumeration.Parse(text);
@@ -285,8 +283,7 @@ CellResult SheetValueParser::Parse(std::string_view text, void* value, const Typ
         }
         case Kind::List:
             return CanParse(type) ? ParseList(text, value, type.As<engine::ListInfo>()) : Unreadable;
-        default:
-            return Unreadable;
+        default: return Unreadable;
     }
 }
 
@@ -306,15 +303,13 @@ std::string SheetValueParser::Allowed(const TypeInfo& type) {
             }
             return "one of " + names;
         }
-        case Kind::Optional:
-            return Allowed(type.As<engine::OptionalInfo>().element());
+        case Kind::Optional: return Allowed(type.As<engine::OptionalInfo>().element());
         case Kind::List: {
             const TypeInfo& element = type.As<engine::ListInfo>().element();
             return "a list separated by " + std::string(element.kind == Kind::List ? "|" : ";") +
                    ", each: " + Allowed(element);
         }
-        default:
-            return "a text";
+        default: return "a text";
     }
 }
 

@@ -21,12 +21,9 @@ DESCRIBE(LoginResponse, UpdateStatus, ABVersion, Configuration, CompressedConfig
 
 std::string_view PlatformName() {
     switch (engine::Platform::Current().Device.kind) {
-        case engine::DeviceKind::IPhone:
-            return "IOS";
-        case engine::DeviceKind::Android:
-            return "Android";
-        case engine::DeviceKind::Other:
-            break;
+        case engine::DeviceKind::IPhone: return "IOS";
+        case engine::DeviceKind::Android: return "Android";
+        case engine::DeviceKind::Other: break;
     }
     return "Editor";
 }

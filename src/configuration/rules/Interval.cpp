@@ -23,8 +23,6 @@ T Peek(const Interval<T>& interval, engine::IRandom& random) {
 int32_t PeekRandom(const IntegerInterval& interval, engine::IRandom& random) {
     return Peek(interval, random);
 }
-float PeekRandom(const FloatInterval& interval, engine::IRandom& random) {
-    return Peek(interval, random);
-}
+float PeekRandom(const FloatInterval& interval, engine::IRandom& random) { return Peek(interval, random); }
 
 }  // namespace configuration

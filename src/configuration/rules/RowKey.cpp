@@ -4,8 +4,6 @@
 
 namespace configuration {
 
-std::string RowKey(std::string_view name) {
-    return engine::ToLower(engine::Trim(name));
-}
+std::string RowKey(std::string_view name) { return engine::ToLower(engine::Trim(name)); }
 
 }  // namespace configuration

@@ -11,12 +11,9 @@ namespace engine {
 glm::vec3 AnimationTrack::At(float time) const {
     const float angle = (time * times + phase) * 2 * std::numbers::pi_v<float>;
     switch (shape) {
-        case Shape::Swing:
-            return amount * std::sin(angle);
-        case Shape::Bounce:
-            return amount * std::abs(std::sin(angle / 2));
-        case Shape::Keys:
-            break;
+        case Shape::Swing: return amount * std::sin(angle);
+        case Shape::Bounce: return amount * std::abs(std::sin(angle / 2));
+        case Shape::Keys: break;
     }
     const auto next = std::upper_bound(keys.begin(), keys.end(), time,
                                        [](float at, const Key& key) { return at < key.at; });

@@ -164,12 +164,9 @@ bool Animator::Holds(const Transition& transition) const {
     return std::all_of(transition.conditions.begin(), transition.conditions.end(), [this](auto& condition) {
         const double value = Get(condition.parameter);
         switch (condition.is) {
-            case Is::Less:
-                return value < condition.value;
-            case Is::Greater:
-                return value > condition.value;
-            case Is::Equal:
-                break;
+            case Is::Less: return value < condition.value;
+            case Is::Greater: return value > condition.value;
+            case Is::Equal: break;
         }
         return value == condition.value;
     });

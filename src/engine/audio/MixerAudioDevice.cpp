@@ -15,9 +15,7 @@ namespace {
 constexpr int OnceGroup = 1;           // the channels that may be cut off for a newer sound
 constexpr float ShortestFade = 0.01f;  // seconds; a sound that stops at once clicks
 
-int Milliseconds(float seconds) {
-    return static_cast<int>(std::max(seconds, ShortestFade) * 1000);
-}
+int Milliseconds(float seconds) { return static_cast<int>(std::max(seconds, ShortestFade) * 1000); }
 int MixerVolume(float volume) {
     return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
 }

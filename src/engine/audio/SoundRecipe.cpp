@@ -11,9 +11,7 @@ namespace {
 
 using Channel = std::vector<float>;
 
-std::size_t SampleAt(float seconds) {
-    return static_cast<std::size_t>(std::lround(seconds * SampleRate));
-}
+std::size_t SampleAt(float seconds) { return static_cast<std::size_t>(std::lround(seconds * SampleRate)); }
 
 void MixNotes(const SoundRecipe& recipe, Channel& left, Channel& right) {
     // A score repeats most of its notes: each is made once.

@@ -10,9 +10,7 @@ namespace {
 constexpr float Tau = 2 * std::numbers::pi_v<float>;
 constexpr float HighestCutoff = SampleRate * 0.45f;
 
-float Wrap(float phase) {
-    return phase - std::floor(phase);
-}
+float Wrap(float phase) { return phase - std::floor(phase); }
 
 // Rounds off the corner of a saw or square, which would otherwise ring at pitches nobody wrote.
 // `phase` and `step` in periods.
@@ -38,12 +36,9 @@ public:
         _phase = Wrap(_phase + step);
         _bellPhase = Wrap(_bellPhase + step * _tone.BellRatio);
         switch (_tone.Wave) {
-            case ToneWave::Sine:
-                return std::sin(Tau * _phase + bell * std::sin(Tau * _bellPhase));
-            case ToneWave::Triangle:
-                return 1 - 4 * std::abs(Wrap(_phase + 0.25f) - 0.5f);
-            case ToneWave::Saw:
-                return 2 * _phase - 1 - Corner(_phase, step);
+            case ToneWave::Sine: return std::sin(Tau * _phase + bell * std::sin(Tau * _bellPhase));
+            case ToneWave::Triangle: return 1 - 4 * std::abs(Wrap(_phase + 0.25f) - 0.5f);
+            case ToneWave::Saw: return 2 * _phase - 1 - Corner(_phase, step);
             case ToneWave::Square:
                 return (_phase < 0.5f ? 1.0f : -1.0f) + Corner(_phase, step) -
                        Corner(Wrap(_phase + 0.5f), step);

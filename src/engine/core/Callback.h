@@ -21,8 +21,9 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class F>
-        requires(!std::is_same_v<std::decay_t<F>, Callback> && std::is_invocable_r_v<R, F&, Args...>)
-    Callback(F function) : _body(std::allocate_shared<BodyOf<F>>(RecycledMemory<Body>(), std::move(function))) {}
+    requires(!std::is_same_v<std::decay_t<F>, Callback> && std::is_invocable_r_v<R, F&, Args...>)
+        Callback(F function)
+        : _body(std::allocate_shared<BodyOf<F>>(RecycledMemory<Body>(), std::move(function))) {}
 
     explicit operator bool() const { return _body != nullptr; }
 

@@ -7,9 +7,7 @@
 namespace engine {
 namespace {
 
-[[noreturn]] void FailOverflow() {
-    throw GameError("Decimal overflow");
-}
+[[noreturn]] void FailOverflow() { throw GameError("Decimal overflow"); }
 
 }  // namespace
 
@@ -80,9 +78,7 @@ Decimal Decimal::Round(int digits) const {
     return Of((_units + half) / step * step);
 }
 
-double Decimal::ToDouble() const {
-    return static_cast<double>(_units) / static_cast<double>(one);
-}
+double Decimal::ToDouble() const { return static_cast<double>(_units) / static_cast<double>(one); }
 
 std::string Decimal::ToText(int minimumPlaces) const {
     std::string digits;

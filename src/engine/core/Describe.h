@@ -14,13 +14,11 @@
 // walk at run time. A described record can be compared and printed; an operator== of its own goes first. Its
 // function `void Derive()`, if it has one, runs after it has been read, to build lookups from its members.
 
-#define DESCRIBE(Type, ...)               \
-    inline DESCRIPTION(Type, __VA_ARGS__) \
-    DESCRIBE_OPERATORS(Type)
+#define DESCRIBE(Type, ...) inline DESCRIPTION(Type, __VA_ARGS__) DESCRIBE_OPERATORS(Type)
 
 // The same in two parts, for records that many files include: DESCRIBED(Hero) beside the record, and
 // DESCRIPTION(Hero, Name, Level ...) in one source file, where the tables are compiled once.
-#define DESCRIBED(Type)                                       \
+#define DESCRIBED(Type)                                      \
     const engine::TypeInfo& DescribeType(engine::Tag<Type>); \
     DESCRIBE_OPERATORS(Type)
 

@@ -14,12 +14,8 @@ double DeviceClock::Monotonic() const {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-std::int64_t ManualClock::UnixTime() const {
-    return _start + static_cast<std::int64_t>(std::floor(_passed));
-}
+std::int64_t ManualClock::UnixTime() const { return _start + static_cast<std::int64_t>(std::floor(_passed)); }
 
-void ManualClock::SetUnixTime(std::int64_t unixTime) {
-    _start += unixTime - UnixTime();
-}
+void ManualClock::SetUnixTime(std::int64_t unixTime) { _start += unixTime - UnixTime(); }
 
 }  // namespace engine

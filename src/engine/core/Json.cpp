@@ -61,27 +61,13 @@ public:
 
     void Write(const void* value, const TypeInfo& type) {
         switch (type.kind) {
-            case Kind::Bool:
-                _out += *static_cast<const bool*>(value) ? "true" : "false";
-                return;
-            case Kind::Int32:
-                AppendNumber(_out, *static_cast<const std::int32_t*>(value));
-                return;
-            case Kind::Int64:
-                AppendNumber(_out, *static_cast<const std::int64_t*>(value));
-                return;
-            case Kind::Float:
-                AppendReal(_out, *static_cast<const float*>(value));
-                return;
-            case Kind::Double:
-                AppendReal(_out, *static_cast<const double*>(value));
-                return;
-            case Kind::String:
-                AppendText(_out, *static_cast<const std::string*>(value));
-                return;
-            case Kind::Enum:
-                WriteEnum(value, type.As<EnumInfo>());
-                return;
+            case Kind::Bool: _out += *static_cast<const bool*>(value) ? "true" : "false"; return;
+            case Kind::Int32: AppendNumber(_out, *static_cast<const std::int32_t*>(value)); return;
+            case Kind::Int64: AppendNumber(_out, *static_cast<const std::int64_t*>(value)); return;
+            case Kind::Float: AppendReal(_out, *static_cast<const float*>(value)); return;
+            case Kind::Double: AppendReal(_out, *static_cast<const double*>(value)); return;
+            case Kind::String: AppendText(_out, *static_cast<const std::string*>(value)); return;
+            case Kind::Enum: WriteEnum(value, type.As<EnumInfo>()); return;
             case Kind::Optional: {
                 auto& info = type.As<OptionalInfo>();
                 const void* content = info.get(value);
@@ -104,19 +90,14 @@ public:
                 _out += ']';
                 return;
             }
-            case Kind::Map:
-                WriteMap(value, type.As<MapInfo>());
-                return;
-            case Kind::Record:
-                WriteRecord(value, type.As<RecordInfo>());
-                return;
+            case Kind::Map: WriteMap(value, type.As<MapInfo>()); return;
+            case Kind::Record: WriteRecord(value, type.As<RecordInfo>()); return;
             case Kind::Form: {
                 auto& info = type.As<FormInfo>();
                 Write(info.write(value).get(), info.form());
                 return;
             }
-            case Kind::Other:
-                break;
+            case Kind::Other: break;
         }
         throw GameError("Values of type " + std::string(type.name) + " have no JSON");
     }
@@ -249,8 +230,7 @@ private:
                 info.read(value, form.get());
                 return true;
             }
-            case Kind::Other:
-                break;
+            case Kind::Other: break;
         }
         Refuse(type, first);
     }

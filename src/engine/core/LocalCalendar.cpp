@@ -25,9 +25,7 @@ void Select(const std::string& zone) {
     tzset();  // also notices a traveller's new zone
 }
 
-std::int64_t FloorDivide(std::int64_t a, std::int64_t b) {
-    return a / b - (a % b < 0 ? 1 : 0);
-}
+std::int64_t FloorDivide(std::int64_t a, std::int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
 
 }  // namespace
 

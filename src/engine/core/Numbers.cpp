@@ -42,31 +42,15 @@ T Subtract(T a, T b) {
 
 }  // namespace
 
-std::int32_t Round(double value) {
-    return Fit(std::nearbyint(value));
-}
-std::int32_t Floor(double value) {
-    return Fit(std::floor(value));
-}
-std::int32_t Ceiling(double value) {
-    return Fit(std::ceil(value));
-}
-std::int32_t Truncate(double value) {
-    return Fit(std::trunc(value));
-}
+std::int32_t Round(double value) { return Fit(std::nearbyint(value)); }
+std::int32_t Floor(double value) { return Fit(std::floor(value)); }
+std::int32_t Ceiling(double value) { return Fit(std::ceil(value)); }
+std::int32_t Truncate(double value) { return Fit(std::trunc(value)); }
 
-std::int32_t AddSaturated(std::int32_t a, std::int32_t b) {
-    return Add(a, b);
-}
-std::int64_t AddSaturated(std::int64_t a, std::int64_t b) {
-    return Add(a, b);
-}
-std::int32_t SubtractSaturated(std::int32_t a, std::int32_t b) {
-    return Subtract(a, b);
-}
-std::int64_t SubtractSaturated(std::int64_t a, std::int64_t b) {
-    return Subtract(a, b);
-}
+std::int32_t AddSaturated(std::int32_t a, std::int32_t b) { return Add(a, b); }
+std::int64_t AddSaturated(std::int64_t a, std::int64_t b) { return Add(a, b); }
+std::int32_t SubtractSaturated(std::int32_t a, std::int32_t b) { return Subtract(a, b); }
+std::int64_t SubtractSaturated(std::int64_t a, std::int64_t b) { return Subtract(a, b); }
 
 template <class T>
 std::optional<T> ParseNumber(std::string_view text) {
@@ -85,14 +69,8 @@ template std::optional<std::int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);
 template std::optional<double> ParseNumber(std::string_view);
 
-std::string FormatNumber(std::int64_t value) {
-    return Format(value);
-}
-std::string FormatNumber(float value) {
-    return Format(value);
-}
-std::string FormatNumber(double value) {
-    return Format(value);
-}
+std::string FormatNumber(std::int64_t value) { return Format(value); }
+std::string FormatNumber(float value) { return Format(value); }
+std::string FormatNumber(double value) { return Format(value); }
 
 }  // namespace engine

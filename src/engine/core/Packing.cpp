@@ -15,9 +15,7 @@ constexpr std::size_t Largest =
     256 << 20;  // bytes; a hostile file of a few kilobytes can unpack to gigabytes
 
 // zlib doesn't write to its input, but its interface forgot to say so.
-Bytef* Bytes(std::string_view data) {
-    return reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
-}
+Bytef* Bytes(std::string_view data) { return reinterpret_cast<Bytef*>(const_cast<char*>(data.data())); }
 
 // A GZip file ends with the size of what is in it. Files lie: it is only the first guess.
 std::size_t StatedSize(std::string_view packed) {

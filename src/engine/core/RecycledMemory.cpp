@@ -21,9 +21,7 @@ struct Free {
 // Plain pointers without a destructor: callbacks are still released while the program ends.
 thread_local Free* lists[Largest / Step + 1];
 
-std::size_t ListOf(std::size_t size) {
-    return (size + Step - 1) / Step;
-}
+std::size_t ListOf(std::size_t size) { return (size + Step - 1) / Step; }
 
 }  // namespace
 

@@ -90,7 +90,8 @@ private:
             return !slot || !slot->call;
         });
         // Room for as many again, so that sweeping stays cheap per listener.
-        if (_slots.size() * 2 > _slots.capacity()) _slots.reserve(std::max<std::size_t>(4, _slots.size() * 2));
+        if (_slots.size() * 2 > _slots.capacity())
+            _slots.reserve(std::max<std::size_t>(4, _slots.size() * 2));
         _stale = false;
     }
 

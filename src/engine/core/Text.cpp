@@ -5,17 +5,13 @@
 namespace engine {
 namespace {
 
-char LowerAscii(char c) {
-    return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c;
-}
+char LowerAscii(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c; }
 
 bool IsAscii(std::string_view text) {
     return std::none_of(text.begin(), text.end(), [](char c) { return (c & 0x80) != 0; });
 }
 
-bool IsSurrogate(char32_t c) {
-    return c >= 0xD800 && c < 0xE000;
-}
+bool IsSurrogate(char32_t c) { return c >= 0xD800 && c < 0xE000; }
 
 char32_t Lower(char32_t c) {
     const auto between = [c](char32_t first, char32_t last) { return c >= first && c <= last; };
@@ -85,9 +81,7 @@ void AppendCharacter(std::string& text, char32_t c) {
     }
 }
 
-bool IsUtf8(std::string_view text) {
-    return IsAscii(text) || MendUtf8(text) == text;
-}
+bool IsUtf8(std::string_view text) { return IsAscii(text) || MendUtf8(text) == text; }
 
 std::string MendUtf8(std::string_view text) {
     std::string mended;

@@ -68,14 +68,10 @@ void ReadText(std::string_view text, void* value, const TypeInfo& type) {
             if (text != "true" && text != "false") Fail(text, "true or false");
             *static_cast<bool*>(value) = text == "true";
             return;
-        case Kind::Int32:
-            return ReadNumber<std::int32_t>(text, value, type);
-        case Kind::Int64:
-            return ReadNumber<std::int64_t>(text, value, type);
-        case Kind::Float:
-            return ReadNumber<float>(text, value, type);
-        case Kind::Double:
-            return ReadNumber<double>(text, value, type);
+        case Kind::Int32: return ReadNumber<std::int32_t>(text, value, type);
+        case Kind::Int64: return ReadNumber<std::int64_t>(text, value, type);
+        case Kind::Float: return ReadNumber<float>(text, value, type);
+        case Kind::Double: return ReadNumber<double>(text, value, type);
         case Kind::Enum: {
             const auto number = type.As<EnumInfo>().Parse(text);
             if (!number) Fail(text, type.name);
@@ -85,10 +81,8 @@ void ReadText(std::string_view text, void* value, const TypeInfo& type) {
             auto& info = type.As<OptionalInfo>();
             return ReadText(text, info.emplace(value), info.element());
         }
-        case Kind::List:
-            return ReadList(text, value, type.As<ListInfo>());
-        case Kind::Record:
-            return ReadRecord(text, value, type.As<RecordInfo>());
+        case Kind::List: return ReadList(text, value, type.As<ListInfo>());
+        case Kind::Record: return ReadRecord(text, value, type.As<RecordInfo>());
         case Kind::Form: {
             auto& info = type.As<FormInfo>();
             const auto form = info.write(value);
@@ -97,8 +91,7 @@ void ReadText(std::string_view text, void* value, const TypeInfo& type) {
         }
         case Kind::String:
         case Kind::Map:
-        case Kind::Other:
-            break;
+        case Kind::Other: break;
     }
     throw GameError("A " + std::string(type.name) + " can't be given as text");
 }

@@ -77,18 +77,12 @@ std::vector<Member> JoinMembers(const TypeInfo& base, std::size_t offset, std::s
 
 bool Equal(const void* a, const void* b, const TypeInfo& type) {
     switch (type.kind) {
-        case Kind::Bool:
-            return Same<bool>(a, b);
-        case Kind::Int32:
-            return Same<std::int32_t>(a, b);
-        case Kind::Int64:
-            return Same<std::int64_t>(a, b);
-        case Kind::Float:
-            return Same<float>(a, b);
-        case Kind::Double:
-            return Same<double>(a, b);
-        case Kind::String:
-            return Same<std::string>(a, b);
+        case Kind::Bool: return Same<bool>(a, b);
+        case Kind::Int32: return Same<std::int32_t>(a, b);
+        case Kind::Int64: return Same<std::int64_t>(a, b);
+        case Kind::Float: return Same<float>(a, b);
+        case Kind::Double: return Same<double>(a, b);
+        case Kind::String: return Same<std::string>(a, b);
         case Kind::Enum: {
             auto& info = type.As<EnumInfo>();
             return info.get(a) == info.get(b);
@@ -118,8 +112,7 @@ bool Equal(const void* a, const void* b, const TypeInfo& type) {
             auto& info = type.As<FormInfo>();
             return Equal(info.write(a).get(), info.write(b).get(), info.form());
         }
-        case Kind::Other:
-            break;
+        case Kind::Other: break;
     }
     throw GameError("Values of type " + std::string(type.name) + " can't be compared");
 }

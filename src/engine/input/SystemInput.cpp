@@ -41,8 +41,7 @@ void SystemInput::Handle(const SDL_Event& event, glm::vec2 size, float density) 
             if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE)
                 _input.Back.Raise();
             break;
-        default:
-            break;
+        default: break;
     }
 }
 

@@ -132,8 +132,6 @@ glm::vec3 Slide(const Shape& character, const glm::vec3& way, std::span<const Ob
     return Slider(character, obstacles).Run(way);
 }
 
-float SlideMargin(const Shape& character) {
-    return 2 * character.radius + 2 * StepHeight;
-}
+float SlideMargin(const Shape& character) { return 2 * character.radius + 2 * StepHeight; }
 
 }  // namespace engine

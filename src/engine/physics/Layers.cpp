@@ -21,9 +21,7 @@ void Layers::SetNames(std::vector<std::string> names) {
     Names() = std::move(names);
 }
 
-const std::string& Layers::Name(int layer) {
-    return Names().at(layer);
-}
+const std::string& Layers::Name(int layer) { return Names().at(layer); }
 
 int Layers::Find(std::string_view name) {
     auto& names = Names();

@@ -34,9 +34,7 @@ RaycastHit Touch(Shape shape, float radius, const glm::vec3& origin, const glm::
 
 }  // namespace
 
-PhysicsWorld::PhysicsWorld() {
-    _collisions.fill(~0u);
-}
+PhysicsWorld::PhysicsWorld() { _collisions.fill(~0u); }
 
 PhysicsWorld::Body PhysicsWorld::Add(Collider* collider, std::int32_t id, ColliderKind kind, int layer,
                                      const Shape& shape) {

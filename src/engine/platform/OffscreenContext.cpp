@@ -25,17 +25,11 @@ EGLDisplay SharedDisplay() {
 
 }  // namespace
 
-OffscreenContext::OffscreenContext(glm::ivec2 size) : _size(size), _display(SharedDisplay()) {
-    Open();
-}
+OffscreenContext::OffscreenContext(glm::ivec2 size) : _size(size), _display(SharedDisplay()) { Open(); }
 
-OffscreenContext::~OffscreenContext() {
-    Close();
-}
+OffscreenContext::~OffscreenContext() { Close(); }
 
-void OffscreenContext::Show() {
-    glFinish();
-}
+void OffscreenContext::Show() { glFinish(); }
 
 void OffscreenContext::Restore() {
     Close();

@@ -11,9 +11,7 @@ namespace {
 
 constexpr int LogicalWidth = 1080, LogicalHeight = 1920;
 
-[[noreturn]] void Fail(const char* what) {
-    throw GameError(std::string(what) + ": " + SDL_GetError());
-}
+[[noreturn]] void Fail(const char* what) { throw GameError(std::string(what) + ": " + SDL_GetError()); }
 
 // The largest portrait window of the game's shape that leaves the desktop some room.
 glm::ivec2 StartSize() {
@@ -54,15 +52,9 @@ void Window::PollEvents(IWindowEvents& events) {
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
-            case SDL_APP_TERMINATING:
-                events.OnClose();
-                break;
-            case SDL_APP_WILLENTERBACKGROUND:
-                events.OnFocus(false);
-                break;
-            case SDL_APP_DIDENTERFOREGROUND:
-                events.OnFocus(true);
-                break;
+            case SDL_APP_TERMINATING: events.OnClose(); break;
+            case SDL_APP_WILLENTERBACKGROUND: events.OnFocus(false); break;
+            case SDL_APP_DIDENTERFOREGROUND: events.OnFocus(true); break;
             case SDL_RENDER_DEVICE_RESET:
                 // A phone took the context while the game was in the background; a new one is already there.
                 _context = SDL_GL_GetCurrentContext();
@@ -81,11 +73,8 @@ void Window::PollEvents(IWindowEvents& events) {
             case SDL_FINGERMOTION:
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-            case SDL_TEXTINPUT:
-                events.OnInput(event);
-                break;
-            default:
-                break;
+            case SDL_TEXTINPUT: events.OnInput(event); break;
+            default: break;
         }
     }
 }
@@ -102,9 +91,7 @@ float Window::PixelDensity() const {
     return float(Size().x) / float(std::max(width, 1));
 }
 
-void Window::Show() {
-    SDL_GL_SwapWindow(_window);
-}
+void Window::Show() { SDL_GL_SwapWindow(_window); }
 
 void Window::Restore() {
     SDL_GL_DeleteContext(_context);

@@ -20,13 +20,9 @@ glm::vec3 AtHeight(const glm::vec3& nearPoint, const glm::vec3& farPoint, float 
 
 }  // namespace
 
-void Camera::OnEnabled() {
-    Stage::Get()._cameras.push_back(this);
-}
+void Camera::OnEnabled() { Stage::Get()._cameras.push_back(this); }
 
-void Camera::OnDisabled() {
-    std::erase(Stage::Get()._cameras, this);
-}
+void Camera::OnDisabled() { std::erase(Stage::Get()._cameras, this); }
 
 glm::ivec2 Camera::TargetSize() const {
     return Target ? glm::ivec2(Target->Width(), Target->Height()) : Stage::Get().ScreenSize();

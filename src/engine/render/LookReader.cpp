@@ -54,9 +54,7 @@ constexpr int Deepest = 12;          // looks within looks
 constexpr int MostCopies = 64;       // of one element
 constexpr int MostElements = 20000;  // with all copies
 
-glm::quat Turned(const glm::vec3& degrees) {
-    return glm::quat(glm::radians(degrees));
-}
+glm::quat Turned(const glm::vec3& degrees) { return glm::quat(glm::radians(degrees)); }
 
 const glm::vec3 Mirror(-1, 1, 1);
 

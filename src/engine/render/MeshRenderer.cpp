@@ -14,9 +14,7 @@ Visual::Sphere MeshRenderer::Bounds() const {
     return {Owner().Position(), radius * std::max({scale.x, scale.y, scale.z})};
 }
 
-bool MeshRenderer::IsTransparent() const {
-    return Surface.Blend != Blending::Opaque;
-}
+bool MeshRenderer::IsTransparent() const { return Surface.Blend != Blending::Opaque; }
 
 void MeshRenderer::Draw(SceneBatch& batch) const {
     if (!Mesh) return;

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int MostParticles = 500;  // of one emitter
-constexpr float FlatLift = 0.12f;  // metres towards the camera
+constexpr float FlatLift = 0.12f;   // metres towards the camera
 
 glm::vec4 ColourAt(const std::vector<glm::vec4>& colours, float t) {
     const float at = t * float(colours.size() - 1);
@@ -193,8 +193,8 @@ void ParticleEffect::DrawPicture(const Emitter& emitter, const Particle& particl
         length += speed * emitter.Stretch / 2;
     }
     const glm::vec3 x = (right * turn.x + up * turn.y) * size, y = (up * turn.x - right * turn.y) * length;
-    // Nearer to the camera, so that the ground or a body doesn't cut it in half: by its own size, or above the
-    // floor and what is strewn on it.
+    // Nearer to the camera, so that the ground or a body doesn't cut it in half: by its own size, or above
+    // the floor and what is strewn on it.
     position += glm::cross(batch.view.up, batch.view.right) * (emitter.Flat ? FlatLift : size);
     const glm::vec4 area = ParticleArea(emitter.Shape);
     const std::uint32_t colour = PackColour(ColourAt(emitter.Colours, t));

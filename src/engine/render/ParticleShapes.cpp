@@ -18,10 +18,8 @@ float Edge(float distance, float softness = 0.03f) {
 float Cover(ParticleShape shape, glm::vec2 p) {
     const float r = glm::length(p);
     switch (shape) {
-        case ParticleShape::Glow:
-            return std::pow(std::max(0.0f, 1 - r), 2.2f);
-        case ParticleShape::Dot:
-            return Edge(r - 0.9f, 0.06f);
+        case ParticleShape::Glow: return std::pow(std::max(0.0f, 1 - r), 2.2f);
+        case ParticleShape::Dot: return Edge(r - 0.9f, 0.06f);
         case ParticleShape::Ring: {
             const float band = std::abs(r - 0.78f) / 0.2f;
             return std::pow(std::max(0.0f, 1 - band), r < 0.78f ? 1.0f : 0.5f);
@@ -54,8 +52,7 @@ float Cover(ParticleShape shape, glm::vec2 p) {
             const float inner = glm::length(p - glm::vec2(0, -0.35f)) - 0.92f;
             return Edge(r - 0.93f, 0.05f) * glm::clamp(inner / 0.25f, 0.0f, 1.0f);
         }
-        case ParticleShape::Square:
-            return Edge(std::max(std::abs(p.x), std::abs(p.y)) - 0.85f, 0.06f);
+        case ParticleShape::Square: return Edge(std::max(std::abs(p.x), std::abs(p.y)) - 0.85f, 0.06f);
     }
     return 0;
 }

@@ -15,14 +15,10 @@ void SceneBatch::Clear() {
 
 SceneBatch::Queue SceneBatch::QueueFor(const Material& material) {
     switch (material.Blend) {
-        case Blending::Opaque:
-            return Opaque;
-        case Blending::Ground:
-            return Ground;
-        case Blending::Transparent:
-            return Transparent;
-        case Blending::Additive:
-            return Additive;
+        case Blending::Opaque: return Opaque;
+        case Blending::Ground: return Ground;
+        case Blending::Transparent: return Transparent;
+        case Blending::Additive: return Additive;
     }
     return Opaque;
 }

@@ -22,9 +22,7 @@ const Mesh& Patch() {
 
 }  // namespace
 
-Visual::Sphere ShadowBlob::Bounds() const {
-    return {Owner().Position(), glm::length(Size) / 2};
-}
+Visual::Sphere ShadowBlob::Bounds() const { return {Owner().Position(), glm::length(Size) / 2}; }
 
 void ShadowBlob::Draw(SceneBatch& batch) const {
     const glm::vec3 position = Owner().Position(), scale = Owner().LossyScale();

@@ -9,9 +9,7 @@
 
 namespace engine {
 
-void SpriteRenderer::SetSprite(std::string_view name) {
-    _sprite = UiSystem::Get().Sprites().Get(name);
-}
+void SpriteRenderer::SetSprite(std::string_view name) { _sprite = UiSystem::Get().Sprites().Get(name); }
 
 glm::vec2 SpriteRenderer::ShownSize() const {
     return Size == glm::vec2(0) ? _sprite->size / UnitsPerMetre : Size;

@@ -34,9 +34,7 @@ private:
     glm::vec4 _planes[4];  // left, right, bottom, top; pointing inwards
 };
 
-bool Shows(const Camera& camera, int layer) {
-    return camera.LayerMask >> layer & 1;
-}
+bool Shows(const Camera& camera, int layer) { return camera.LayerMask >> layer & 1; }
 
 }  // namespace
 
@@ -46,9 +44,7 @@ Stage& Stage::Get() {
     return *stage;
 }
 
-void Stage::Remove(Visual& visual) {
-    std::erase(_visuals, &visual);
-}
+void Stage::Remove(Visual& visual) { std::erase(_visuals, &visual); }
 
 void Stage::Draw(IRenderer& renderer, float time) {
     _time = time;

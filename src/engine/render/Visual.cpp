@@ -4,12 +4,8 @@
 
 namespace engine {
 
-void Visual::OnEnabled() {
-    Stage::Get().Add(*this);
-}
+void Visual::OnEnabled() { Stage::Get().Add(*this); }
 
-void Visual::OnDisabled() {
-    Stage::Get().Remove(*this);
-}
+void Visual::OnDisabled() { Stage::Get().Remove(*this); }
 
 }  // namespace engine

@@ -32,9 +32,7 @@ void ComponentTypes::AddElement(std::string tag, std::vector<std::string> compon
     All().elements[std::move(tag)] = std::move(components);
 }
 
-const ComponentType* ComponentTypes::Find(std::string_view name) {
-    return FindIn(All().components, name);
-}
+const ComponentType* ComponentTypes::Find(std::string_view name) { return FindIn(All().components, name); }
 
 const std::vector<std::string>* ComponentTypes::FindElement(std::string_view tag) {
     return FindIn(All().elements, tag);

@@ -16,9 +16,7 @@ Resources::Resources(ContentFolder folder, std::optional<ContentFolder> made)
     current = this;
 }
 
-Resources::~Resources() {
-    current = nullptr;
-}
+Resources::~Resources() { current = nullptr; }
 
 Resources& Resources::Current() {
     if (!current) throw GameError("There are no resources");

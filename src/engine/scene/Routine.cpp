@@ -6,9 +6,7 @@
 
 namespace engine {
 
-bool RoutineHandle::IsRunning() const {
-    return RoutineSystem::Get().Find(_id) != nullptr;
-}
+bool RoutineHandle::IsRunning() const { return RoutineSystem::Get().Find(_id) != nullptr; }
 
 void RoutineHandle::Stop() const {
     if (auto* running = RoutineSystem::Get().Find(_id)) running->stopped = true;
@@ -54,17 +52,10 @@ void RoutineSystem::Update(float deltaTime, float realDeltaTime) {
         RoutineWait& wait = running.routine._coroutine.promise().wait;
         bool due = false;
         switch (wait.kind) {
-            case RoutineWait::Kind::Frame:
-                due = true;
-                break;
-            case RoutineWait::Kind::EndOfFrame:
-                break;
-            case RoutineWait::Kind::Seconds:
-                due = (wait.seconds -= deltaTime) <= 0;
-                break;
-            case RoutineWait::Kind::RealSeconds:
-                due = (wait.seconds -= realDeltaTime) <= 0;
-                break;
+            case RoutineWait::Kind::Frame: due = true; break;
+            case RoutineWait::Kind::EndOfFrame: break;
+            case RoutineWait::Kind::Seconds: due = (wait.seconds -= deltaTime) <= 0; break;
+            case RoutineWait::Kind::RealSeconds: due = (wait.seconds -= realDeltaTime) <= 0; break;
             case RoutineWait::Kind::Until:
                 if (running.host && !Guard("routine", [&] { due = wait.until(); })) running.stopped = true;
                 break;
@@ -86,8 +77,6 @@ void RoutineSystem::DropStopped() {
     std::erase_if(_running, [](auto& running) { return running->stopped || !running->host; });
 }
 
-void RoutineSystem::Clear() {
-    _running.clear();
-}
+void RoutineSystem::Clear() { _running.clear(); }
 
 }  // namespace engine

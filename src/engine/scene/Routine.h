@@ -25,21 +25,13 @@ struct RoutineWait {
     }
 };
 
-inline RoutineWait WaitFrame() {
-    return {};
-}
-inline RoutineWait WaitEndOfFrame() {
-    return {RoutineWait::Kind::EndOfFrame};
-}
+inline RoutineWait WaitFrame() { return {}; }
+inline RoutineWait WaitEndOfFrame() { return {RoutineWait::Kind::EndOfFrame}; }
 // Game time, which stands still while paused.
-inline RoutineWait WaitSeconds(float seconds) {
-    return {RoutineWait::Kind::Seconds, seconds};
-}
-inline RoutineWait WaitRealSeconds(float seconds) {
-    return {RoutineWait::Kind::RealSeconds, seconds};
-}
-// Asked once a frame, first in the next one. Capture the routine's own variables by reference: GCC 12 destroys
-// twice what a lambda inside a co_await holds itself.
+inline RoutineWait WaitSeconds(float seconds) { return {RoutineWait::Kind::Seconds, seconds}; }
+inline RoutineWait WaitRealSeconds(float seconds) { return {RoutineWait::Kind::RealSeconds, seconds}; }
+// Asked once a frame, first in the next one. Capture the routine's own variables by reference: GCC 12
+// destroys twice what a lambda inside a co_await holds itself.
 template <class F>
 RoutineWait WaitUntil(F done) {
     static_assert(std::is_trivially_destructible_v<F>, "capture by reference");

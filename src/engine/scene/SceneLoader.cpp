@@ -9,9 +9,7 @@ namespace {
 
 constexpr float AllRead = 0.9f;
 
-std::string TemplateOf(const std::string& name) {
-    return "scenes/" + name;
-}
+std::string TemplateOf(const std::string& name) { return "scenes/" + name; }
 
 }  // namespace
 

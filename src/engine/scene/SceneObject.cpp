@@ -170,13 +170,9 @@ const glm::mat4& SceneObject::LocalToWorld() const {
     return _localToWorld;
 }
 
-glm::mat4 SceneObject::WorldToLocal() const {
-    return glm::inverse(LocalToWorld());
-}
+glm::mat4 SceneObject::WorldToLocal() const { return glm::inverse(LocalToWorld()); }
 
-glm::vec3 SceneObject::Position() const {
-    return LocalToWorld()[3];
-}
+glm::vec3 SceneObject::Position() const { return LocalToWorld()[3]; }
 
 glm::quat SceneObject::Rotation() const {
     return _parent ? _parent->Rotation() * _localRotation : _localRotation;
@@ -194,9 +190,7 @@ void SceneObject::SetRotation(const glm::quat& rotation) {
     SetLocalRotation(_parent ? glm::inverse(_parent->Rotation()) * rotation : rotation);
 }
 
-glm::vec3 SceneObject::Forward() const {
-    return Rotation() * glm::vec3(0, 0, 1);
-}
+glm::vec3 SceneObject::Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
 
 void SceneObject::SetForward(const glm::vec3& direction) {
     if (glm::dot(direction, direction) == 0) return;

@@ -18,9 +18,7 @@ SceneSystem::SceneSystem()
     _prototypes->_activeInHierarchy = false;
 }
 
-SceneSystem::Assembly::Assembly() : _outer(Get()._assembly) {
-    Get()._assembly = this;
-}
+SceneSystem::Assembly::Assembly() : _outer(Get()._assembly) { Get()._assembly = this; }
 
 SceneSystem::Assembly::~Assembly() {
     SceneSystem& system = Get();

@@ -15,17 +15,13 @@ namespace {
 
 constexpr int DeepestUse = 40;
 
-bool IsCapitalised(std::string_view tag) {
-    return !tag.empty() && tag[0] >= 'A' && tag[0] <= 'Z';
-}
+bool IsCapitalised(std::string_view tag) { return !tag.empty() && tag[0] >= 'A' && tag[0] <= 'Z'; }
 
 bool SameName(std::string_view a, std::string_view b) {
     return ComponentTypes::PlainName(a) == ComponentTypes::PlainName(b);
 }
 
-std::string Quoted(std::string_view text) {
-    return "\"" + std::string(text) + "\"";
-}
+std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
 
 std::string_view TakeItem(std::string_view& rest, char separator) {
     const auto end = rest.find(separator);
@@ -78,9 +74,7 @@ void TemplateReader::Read(const XmlFile& file) {
     Connect();
 }
 
-void TemplateReader::ReadMissing() {
-    AddMissing(-1, _path);
-}
+void TemplateReader::ReadMissing() { AddMissing(-1, _path); }
 
 void TemplateReader::Fault(const std::string& place, const std::string& text) {
     if (!_faults.empty()) _faults += '\n';

@@ -7,12 +7,8 @@
 
 namespace engine {
 
-void DesktopNotifications::GrantConsent() {
-    _desktop.Note("notifications consent");
-}
-void DesktopNotifications::Initialize() {
-    _desktop.Note("notifications initialize");
-}
+void DesktopNotifications::GrantConsent() { _desktop.Note("notifications consent"); }
+void DesktopNotifications::Initialize() { _desktop.Note("notifications initialize"); }
 
 void DesktopNotifications::Schedule(const Notification& content, std::int64_t delaySeconds,
                                     NotificationRepeat repeat) {
@@ -30,9 +26,7 @@ void DesktopNotifications::Cancel(const std::string& id) {
     std::erase_if(_pending, [&](const auto& pending) { return pending.id == id; });
 }
 
-void DesktopNotifications::ClearDelivered() {
-    _desktop.Note("notifications clear");
-}
+void DesktopNotifications::ClearDelivered() { _desktop.Note("notifications clear"); }
 void DesktopNotifications::SetBadge(int number) {
     _desktop.Note("notifications badge " + std::to_string(number));
 }

@@ -5,9 +5,7 @@
 
 namespace engine {
 
-void DesktopAnalytics::SetUserId(const std::string& id) {
-    _desktop.Note(_name + " user " + id);
-}
+void DesktopAnalytics::SetUserId(const std::string& id) { _desktop.Note(_name + " user " + id); }
 
 void DesktopAnalytics::SetProperty(const std::string& name, const std::string& value) {
     _desktop.Note(_name + " property " + name + "=" + value);
@@ -43,12 +41,8 @@ void DesktopSocial::Initialize(const std::string&, const std::string&, Action do
     });
 }
 
-void DesktopSocial::Activate() {
-    _desktop.Note("social activate");
-}
-void DesktopSocial::Send(const std::string& event) {
-    _desktop.Note("social " + event);
-}
+void DesktopSocial::Activate() { _desktop.Note("social activate"); }
+void DesktopSocial::Send(const std::string& event) { _desktop.Note("social " + event); }
 
 void DesktopOnlineServices::Initialize(const std::string& environment,
                                        Callback<void(const std::string&)> done) {

@@ -44,9 +44,7 @@ Platform::Platform(Frame& frame, std::unique_ptr<IAudioDevice> audio)
     current = this;
 }
 
-Platform::~Platform() {
-    current = nullptr;
-}
+Platform::~Platform() { current = nullptr; }
 
 Platform& Platform::Current() {
     if (!current) throw GameError("The game isn't running");
@@ -63,7 +61,8 @@ void Platform::OpenWebPage(const std::string& url) {
         return;
     }
     Desktop.Note("web " + url);
-    if (Desktop.HasPlayer() && Desktop.OpensPages && SDL_OpenURL(url.c_str()) != 0) Log::Error(SDL_GetError());
+    if (Desktop.HasPlayer() && Desktop.OpensPages && SDL_OpenURL(url.c_str()) != 0)
+        Log::Error(SDL_GetError());
 }
 
 void Platform::ShowAlert(const std::string& title, const std::string& text, const std::string& button,

@@ -16,9 +16,7 @@ const std::filesystem::path& AppFolder::Path() {
     return chosen;
 }
 
-void AppFolder::Choose(std::filesystem::path folder) {
-    chosen = std::move(folder);
-}
+void AppFolder::Choose(std::filesystem::path folder) { chosen = std::move(folder); }
 
 std::filesystem::path AppFolder::OfPlatform(const std::string& application) {
     char* path = SDL_GetPrefPath("", application.c_str());

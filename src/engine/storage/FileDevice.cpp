@@ -14,12 +14,8 @@ FileDevice* current = &system;
 
 }  // namespace
 
-FileDevice& FileDevice::Current() {
-    return *current;
-}
-void FileDevice::Use(FileDevice* device) {
-    current = device ? device : &system;
-}
+FileDevice& FileDevice::Current() { return *current; }
+void FileDevice::Use(FileDevice* device) { current = device ? device : &system; }
 
 int FileDevice::Create(const Path& path) {
     return ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
@@ -38,21 +34,13 @@ std::size_t FileDevice::Write(int file, const char* bytes, std::size_t count) {
     return written;
 }
 
-bool FileDevice::Sync(int file) {
-    return ::fsync(file) == 0;
-}
-bool FileDevice::Close(int file) {
-    return ::close(file) == 0;
-}
-bool FileDevice::Link(const Path& from, const Path& to) {
-    return ::link(from.c_str(), to.c_str()) == 0;
-}
+bool FileDevice::Sync(int file) { return ::fsync(file) == 0; }
+bool FileDevice::Close(int file) { return ::close(file) == 0; }
+bool FileDevice::Link(const Path& from, const Path& to) { return ::link(from.c_str(), to.c_str()) == 0; }
 bool FileDevice::Rename(const Path& from, const Path& to) {
     return std::rename(from.c_str(), to.c_str()) == 0;
 }
-bool FileDevice::Remove(const Path& path) {
-    return ::unlink(path.c_str()) == 0 || errno == ENOENT;
-}
+bool FileDevice::Remove(const Path& path) { return ::unlink(path.c_str()) == 0 || errno == ENOENT; }
 
 bool FileDevice::SyncFolder(const Path& folder) {
     const int file = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

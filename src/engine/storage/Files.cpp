@@ -23,9 +23,7 @@ void Require(bool done, std::string_view action, const Path& path) {
     if (!done) Fail(action, path);
 }
 
-Path WithEnding(Path path, std::string_view ending) {
-    return path += ending;
-}
+Path WithEnding(Path path, std::string_view ending) { return path += ending; }
 
 void MakeFolder(const Path& folder) {
     if (folder.empty()) return;

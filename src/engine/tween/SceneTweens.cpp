@@ -22,15 +22,11 @@ public:
     void Apply(float part) override {
         const glm::vec3 offset = OffsetAt(part);
         switch (_place) {
-            case Place::Position:
-                _object->SetLocalPosition(_position + offset);
-                break;
+            case Place::Position: _object->SetLocalPosition(_position + offset); break;
             case Place::Rotation:
                 _object->SetLocalRotation(_rotation * glm::quat(glm::radians(offset)));
                 break;
-            case Place::Scale:
-                _object->SetLocalScale(_scale + offset);
-                break;
+            case Place::Scale: _object->SetLocalScale(_scale + offset); break;
         }
     }
 

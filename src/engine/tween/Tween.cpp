@@ -66,17 +66,11 @@ void Tween::Complete() const {
     if (auto* record = system.Find(*this)) system.Complete(*record);
 }
 
-void Tween::Kill() const {
-    TweenSystem::Get().Kill(*this);
-}
+void Tween::Kill() const { TweenSystem::Get().Kill(*this); }
 
-void Tween::Restart() const {
-    TweenSystem::Get().Restart(*this);
-}
+void Tween::Restart() const { TweenSystem::Get().Restart(*this); }
 
-Sequence::Sequence() : Tween(Make(nullptr, 0)) {
-    SetEase(Easing::Linear);
-}
+Sequence::Sequence() : Tween(Make(nullptr, 0)) { SetEase(Easing::Linear); }
 
 Sequence Sequence::Append(const Tween& tween) const {
     TweenSystem& system = TweenSystem::Get();

@@ -14,9 +14,7 @@ constexpr float DownSpeed = 45, UpSpeed = 18;  // per second, towards the wanted
 
 }  // namespace
 
-bool Button::CanClick() const {
-    return _interactable && engine::IsInteractable(Owner());
-}
+bool Button::CanClick() const { return _interactable && engine::IsInteractable(Owner()); }
 
 void Button::OnTouchDown(const TouchEvent&) {
     _pressed = true;

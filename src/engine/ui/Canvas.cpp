@@ -25,13 +25,9 @@ void Canvas::OnEnabled() {
     UiSystem::Get().Add(*this);
 }
 
-void Canvas::OnDisabled() {
-    UiSystem::Get().Remove(*this);
-}
+void Canvas::OnDisabled() { UiSystem::Get().Remove(*this); }
 
-void Canvas::Frame(float seconds) {
-    FrameBelow(Owner(), seconds);
-}
+void Canvas::Frame(float seconds) { FrameBelow(Owner(), seconds); }
 
 // What widgets do may change the tree: it is walked by index, and each child looked at anew.
 void Canvas::FrameBelow(const SceneObject& object, float seconds) {
@@ -64,9 +60,7 @@ void Canvas::LayoutBelow(const SceneObject& object) {
     }
 }
 
-void Canvas::DrawAll(CanvasWriter& writer) const {
-    DrawBelow(Owner(), {}, writer);
-}
+void Canvas::DrawAll(CanvasWriter& writer) const { DrawBelow(Owner(), {}, writer); }
 
 void Canvas::DrawBelow(const SceneObject& object, CanvasStyle style, CanvasWriter& writer) {
     const auto* rect = object.GetComponent<RectTransform>();
@@ -82,9 +76,7 @@ void Canvas::DrawBelow(const SceneObject& object, CanvasStyle style, CanvasWrite
     for (const auto& child : object.Children()) DrawBelow(*child, style, writer);
 }
 
-SceneObject* Canvas::Hit(glm::vec2 point) const {
-    return HitBelow(Owner(), {}, point);
-}
+SceneObject* Canvas::Hit(glm::vec2 point) const { return HitBelow(Owner(), {}, point); }
 
 SceneObject* Canvas::HitBelow(SceneObject& object, CanvasStyle style, glm::vec2 point) {
     const auto* rect = object.GetComponent<RectTransform>();

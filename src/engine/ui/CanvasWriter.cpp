@@ -33,9 +33,7 @@ void CutAt(Cut& shape, int axis, float edge, float sign) {
     }
 }
 
-std::uint8_t ToByte(float value) {
-    return std::uint8_t(std::lround(std::clamp(value, 0.f, 1.f) * 255));
-}
+std::uint8_t ToByte(float value) { return std::uint8_t(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
 
 }  // namespace
 

@@ -4,8 +4,6 @@
 
 namespace engine {
 
-bool Graphic::IsHit(glm::vec2 point) const {
-    return _touchTarget && Transform().LocalRect().Contains(point);
-}
+bool Graphic::IsHit(glm::vec2 point) const { return _touchTarget && Transform().LocalRect().Contains(point); }
 
 }  // namespace engine

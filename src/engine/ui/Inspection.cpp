@@ -32,9 +32,7 @@ void Visit(SceneObject& object, const std::function<void(SceneObject&)>& visit) 
     visit(object);
 }
 
-std::string Quoted(const SceneObject& object) {
-    return "\"" + object.Name() + "\"";
-}
+std::string Quoted(const SceneObject& object) { return "\"" + object.Name() + "\""; }
 
 void CheckClickable(const SceneObject& object) {
     const auto* button = object.GetComponent<Button>();

@@ -11,9 +11,7 @@ constexpr float Endless = 1e9f;
 constexpr float CapitalHeight = 0.7f;  // ems
 constexpr char32_t Ellipsis = 0x2026;
 
-Font* FontOf(const TextLook& look) {
-    return UiSystem::Get().Fonts().Get(look.font);
-}
+Font* FontOf(const TextLook& look) { return UiSystem::Get().Fonts().Get(look.font); }
 
 }  // namespace
 

@@ -4,9 +4,7 @@
 
 namespace engine {
 
-void LayoutGroup::Rebuild() {
-    Arrange();
-}
+void LayoutGroup::Rebuild() { Arrange(); }
 
 void LayoutGroup::Arrange() {
     RectTransform& own = Transform();

@@ -31,9 +31,7 @@ glm::vec2 UvAt(const Rect& rect, const Rect& uv, glm::vec2 point) {
 
 }  // namespace
 
-void Picture::SetSprite(std::string_view name) {
-    _sprite = UiSystem::Get().Sprites().Get(name);
-}
+void Picture::SetSprite(std::string_view name) { _sprite = UiSystem::Get().Sprites().Get(name); }
 
 void Picture::SetNativeSize() {
     if (_sprite) Transform().SetSize(_sprite->size);
@@ -72,15 +70,9 @@ void Picture::Draw(CanvasWriter& writer) const {
                         WithOverhang(rect, _sprite->overhang * (rect.Size().x / _sprite->size.x)), lower,
                         upper);
             break;
-        case PictureKind::Filled:
-            DrawFilled(writer, rect, upper);
-            break;
-        case PictureKind::Sliced:
-            DrawSliced(writer, rect, lower, upper);
-            break;
-        case PictureKind::SlicedFilled:
-            DrawSliced(writer, Filled(rect), lower, upper);
-            break;
+        case PictureKind::Filled: DrawFilled(writer, rect, upper); break;
+        case PictureKind::Sliced: DrawSliced(writer, rect, lower, upper); break;
+        case PictureKind::SlicedFilled: DrawSliced(writer, Filled(rect), lower, upper); break;
     }
 }
 

@@ -184,9 +184,7 @@ void RectTransform::Place(glm::vec2 topLeft, glm::vec2 size) {
     SetAnchoredPosition({topLeft.x + _pivot.x * size.x, -topLeft.y - (1 - _pivot.y) * size.y});
 }
 
-void RectTransform::SetRootSize(glm::vec2 size) {
-    _placedSize = size;
-}
+void RectTransform::SetRootSize(glm::vec2 size) { _placedSize = size; }
 
 const std::vector<Widget*>& RectTransform::Widgets() const {
     const auto& components = Owner().Components();

@@ -43,9 +43,7 @@ Anchors ReadAnchors(const std::string& text) {
     return *anchors;
 }
 
-LayoutElement& ElementOf(RectTransform& rect) {
-    return rect.Owner().GetOrAddComponent<LayoutElement>();
-}
+LayoutElement& ElementOf(RectTransform& rect) { return rect.Owner().GetOrAddComponent<LayoutElement>(); }
 
 void AddRectangle() {
     ComponentTypes::Add<RectTransform>("RectTransform")

@@ -132,9 +132,7 @@ void ScrollView::OnDrag(const TouchEvent& event) {
     SetPosition(position);
 }
 
-void ScrollView::OnEndDrag(const TouchEvent&) {
-    _dragged = false;
-}
+void ScrollView::OnEndDrag(const TouchEvent&) { _dragged = false; }
 
 void ScrollView::OnDisabled() {
     _dragged = false;

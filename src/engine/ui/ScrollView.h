@@ -14,7 +14,8 @@ struct ScrollMotion {
 };
 
 // Shows the part of its child "Content" that fits into its own rectangle; fingers and the wheel move it.
-// Its child "ScrollBar" follows, and is hidden while everything fits. Needs a touch target on itself or in its content.
+// Its child "ScrollBar" follows, and is hidden while everything fits. Needs a touch target on itself or in
+// its content.
 class ScrollView : public Widget, public IDragTarget {
 public:
     Signal<> Moved;
@@ -59,8 +60,8 @@ private:
     ScrollMotion _motion[2];
 };
 
-// Shows how much of a list is seen and where, or progress by its size alone. Its child "Handle" is moved along
-// the longer side.
+// Shows how much of a list is seen and where, or progress by its size alone. Its child "Handle" is moved
+// along the longer side.
 class ScrollBar final : public Widget {
 public:
     // The handle's place, 0 at the left or the top … 1, and its length as a part of the bar.

@@ -52,9 +52,7 @@ void Toggle::ShowState() const {
     }
 }
 
-bool Toggle::CanClick() const {
-    return _interactable && engine::IsInteractable(Owner());
-}
+bool Toggle::CanClick() const { return _interactable && engine::IsInteractable(Owner()); }
 
 void Toggle::OnTap(const TouchEvent&) {
     if (!CanClick()) return;

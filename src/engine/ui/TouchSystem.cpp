@@ -42,13 +42,9 @@ const TouchSystem::Finger* TouchSystem::Find(int id) const {
     return nullptr;
 }
 
-TouchSystem::Finger* TouchSystem::Find(int id) {
-    return const_cast<Finger*>(std::as_const(*this).Find(id));
-}
+TouchSystem::Finger* TouchSystem::Find(int id) { return const_cast<Finger*>(std::as_const(*this).Find(id)); }
 
-bool TouchSystem::IsPressed(int finger) const {
-    return Find(finger);
-}
+bool TouchSystem::IsPressed(int finger) const { return Find(finger); }
 
 const SceneObject* TouchSystem::ListenerOf(const SceneObject* object) {
     return NearestListener<ITouchTarget>(object);

@@ -10,14 +10,10 @@ namespace engine {
 Tween TweenAnimation::Start() const {
     SceneObject& object = Owner();
     switch (Change) {
-        case TweenChange::Move:
-            return MoveLocalTo(object, object.LocalPosition() + To, Duration);
-        case TweenChange::Turn:
-            return RotateBy(object, To, Duration);
-        case TweenChange::Scale:
-            return ScaleTo(object, object.LocalScale() * To, Duration);
-        case TweenChange::Fade:
-            break;
+        case TweenChange::Move: return MoveLocalTo(object, object.LocalPosition() + To, Duration);
+        case TweenChange::Turn: return RotateBy(object, To, Duration);
+        case TweenChange::Scale: return ScaleTo(object, object.LocalScale() * To, Duration);
+        case TweenChange::Fade: break;
     }
     if (auto* group = object.GetComponent<CanvasGroup>()) return FadeTo(*group, To.x, Duration);
     if (auto* graphic = object.GetComponent<Graphic>()) return FadeTo(*graphic, To.x, Duration);

@@ -52,18 +52,10 @@ void UiSystem::Listen(Input& input) {
     _input = input.Pointer.Connect([this](const PointerEvent& event) {
         const glm::vec2 at = ToCanvas(event.position);
         switch (event.phase) {
-            case PointerPhase::Down:
-                _touches.Press(event.pointer, at);
-                break;
-            case PointerPhase::Move:
-                _touches.Move(event.pointer, at);
-                break;
-            case PointerPhase::Up:
-                _touches.Release(event.pointer, at);
-                break;
-            case PointerPhase::Cancel:
-                _touches.Cancel(event.pointer);
-                break;
+            case PointerPhase::Down: _touches.Press(event.pointer, at); break;
+            case PointerPhase::Move: _touches.Move(event.pointer, at); break;
+            case PointerPhase::Up: _touches.Release(event.pointer, at); break;
+            case PointerPhase::Cancel: _touches.Cancel(event.pointer); break;
         }
     });
 }

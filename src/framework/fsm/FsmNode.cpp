@@ -11,14 +11,10 @@ bool FsmNode::DispatchEvent(std::shared_ptr<const IFsmEvent> event) {
     auto* parent = Parent();
     if (!parent) return TryOwn(event);
     switch (event->Propagation()) {
-        case FsmEventPropagation::Exact:
-            return TryOwn(event);
-        case FsmEventPropagation::Bubbling:
-            return TryOwn(event) || parent->DispatchEvent(event);
-        case FsmEventPropagation::Capturing:
-            return parent->DispatchEvent(event) || TryOwn(event);
-        case FsmEventPropagation::All:
-            break;
+        case FsmEventPropagation::Exact: return TryOwn(event);
+        case FsmEventPropagation::Bubbling: return TryOwn(event) || parent->DispatchEvent(event);
+        case FsmEventPropagation::Capturing: return parent->DispatchEvent(event) || TryOwn(event);
+        case FsmEventPropagation::All: break;
     }
     const bool own = TryOwn(event);
     return parent->DispatchEvent(event) || own;

@@ -22,12 +22,8 @@ IDisposable::IDisposable() {
     if (std::less_equal<>()(start, at) && std::less<>()(at, start + birth->size)) _life = *birth->self;
 }
 
-IDisposable::~IDisposable() {
-    --liveCount;
-}
+IDisposable::~IDisposable() { --liveCount; }
 
-long IDisposable::LiveCount() {
-    return liveCount;
-}
+long IDisposable::LiveCount() { return liveCount; }
 
 }  // namespace framework

@@ -4,9 +4,7 @@
 
 namespace framework {
 
-void Owned::Release() {
-    engine::DeferredRelease::Get().Keep(std::move(_object));
-}
+void Owned::Release() { engine::DeferredRelease::Get().Keep(std::move(_object)); }
 
 void DropSpent(std::vector<Owned>& owned) {
     if (owned.size() < 16 || owned.size() != owned.capacity()) return;

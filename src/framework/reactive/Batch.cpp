@@ -23,9 +23,7 @@ bool PublishLater(const std::shared_ptr<IPublisher>& publisher) {
     return true;
 }
 
-void OpenBatch() {
-    ++depth;
-}
+void OpenBatch() { ++depth; }
 
 void CloseBatch() {
     if (--depth > 0) return;

@@ -17,16 +17,11 @@ auto TransformReadOnly(const ReadOnlyCollection<S>& source, F convert, IDisposeP
     ReactiveCollection<T> target(std::move(converted));
     source.Subscribe(owner, [target, convert](const CollectionChange<S>& change) mutable {
         switch (change.kind) {
-            case ChangeKind::Add:
-                return target.Insert(change.index, convert(change.value));
-            case ChangeKind::Remove:
-                return target.RemoveAt(change.index);
-            case ChangeKind::Move:
-                return target.Move(change.fromIndex, change.index);
-            case ChangeKind::Replace:
-                return target.Replace(change.index, convert(change.value));
-            case ChangeKind::Reset:
-                return target.Clear();
+            case ChangeKind::Add: return target.Insert(change.index, convert(change.value));
+            case ChangeKind::Remove: return target.RemoveAt(change.index);
+            case ChangeKind::Move: return target.Move(change.fromIndex, change.index);
+            case ChangeKind::Replace: return target.Replace(change.index, convert(change.value));
+            case ChangeKind::Reset: return target.Clear();
         }
     });
     return ReadOnlyCollection<T>(target);

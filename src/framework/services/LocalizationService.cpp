@@ -14,13 +14,9 @@ namespace {
 // A language's code is shorter; columns with longer headings are notes behind the languages.
 constexpr std::size_t NoteLength = 5;
 
-std::filesystem::path Temporary() {
-    return engine::AppFolder::Path() / "Temp/locale";
-}
+std::filesystem::path Temporary() { return engine::AppFolder::Path() / "Temp/locale"; }
 
-std::string Normalized(std::string_view name) {
-    return engine::ToLower(engine::Trim(name));
-}
+std::string Normalized(std::string_view name) { return engine::ToLower(engine::Trim(name)); }
 
 std::string WithLineBreaks(std::string text) {
     for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");

@@ -11,9 +11,7 @@ std::shared_ptr<ILocalizationService>& Current() {
 
 }  // namespace
 
-const std::shared_ptr<ILocalizationService>& LocalizationServiceProvider::Value() {
-    return Current();
-}
+const std::shared_ptr<ILocalizationService>& LocalizationServiceProvider::Value() { return Current(); }
 
 void LocalizationServiceProvider::Inject(std::shared_ptr<ILocalizationService> service) {
     if (service == Current()) return;

@@ -70,8 +70,7 @@ private:
                 case ChangeKind::Replace:
                     if (auto view = Release(change.old)) Bind(change.value, view);
                     return;
-                case ChangeKind::Reset:
-                    return Clear();
+                case ChangeKind::Reset: return Clear();
             }
         }
 

@@ -4,7 +4,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "hero/abilities/AbilitiesReflectionHandler.h"
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
 
 namespace game {
 

@@ -4,9 +4,7 @@
 
 namespace game {
 
-std::string IntCoord::ToText() const {
-    return engine::Format("IntCoord({0}, {1})", X, Y);
-}
+std::string IntCoord::ToText() const { return engine::Format("IntCoord({0}, {1})", X, Y); }
 
 std::string CellPivot::ToText() const {
     return engine::Format("CellPivot({0}, {1}, {2})", Coord.X, Coord.Y, Angle);

@@ -24,9 +24,7 @@ constexpr struct Side {
     int angle;
 } Sides[] = {{{0, 1}, 0}, {{1, 0}, 90}, {{0, -1}, 180}, {{-1, 0}, 270}};
 
-IntCoord operator+(IntCoord a, IntCoord b) {
-    return {a.X + b.X, a.Y + b.Y};
-}
+IntCoord operator+(IntCoord a, IntCoord b) { return {a.X + b.X, a.Y + b.Y}; }
 
 // The same answer for the same cell, so that editing one leaves the others as they are.
 double Chance(IntCoord cell, int purpose) {
@@ -102,33 +100,20 @@ void RoomBuilder::BuildCell(IntCoord cell) {
         case '.':
             if (Chance(cell, -1) < DecorChance) Place(Kind::FloorDecor, cell);
             break;
-        case ',':
-            return Place(Kind::FloorDecor, cell);
-        case ':':
-            return Place(Kind::DecorPathPart, cell);
-        case '#':
-            return Place(Kind::WallSingle, cell);
-        case '%':
-            return Place(Kind::WallCorner, cell);
-        case 'T':
-            return Place(Kind::Tree, cell);
-        case 'o':
-            return Place(Kind::Block, cell);
-        case 'i':
-            return Place(Kind::DecorPathEnd, cell);
-        case 'x':
-            return Place(Kind::Spikes, cell);
-        case '^':
-            return Place("Flamethrower", cell, 0);
-        case '>':
-            return Place("Flamethrower", cell, 90);
-        case 'v':
-            return Place("Flamethrower", cell, 180);
-        case '<':
-            return Place("Flamethrower", cell, 270);
+        case ',': return Place(Kind::FloorDecor, cell);
+        case ':': return Place(Kind::DecorPathPart, cell);
+        case '#': return Place(Kind::WallSingle, cell);
+        case '%': return Place(Kind::WallCorner, cell);
+        case 'T': return Place(Kind::Tree, cell);
+        case 'o': return Place(Kind::Block, cell);
+        case 'i': return Place(Kind::DecorPathEnd, cell);
+        case 'x': return Place(Kind::Spikes, cell);
+        case '^': return Place("Flamethrower", cell, 0);
+        case '>': return Place("Flamethrower", cell, 90);
+        case 'v': return Place("Flamethrower", cell, 180);
+        case '<': return Place("Flamethrower", cell, 270);
         case 'p':
-        case 'q':
-            return Place(letter == 'p' ? "PortalP" : "PortalQ", cell);
+        case 'q': return Place(letter == 'p' ? "PortalP" : "PortalQ", cell);
         default:  // a place for somebody, who may stand on the road
             if (_picture.At(cell + IntCoord{0, 1}) == ':' || _picture.At(cell + IntCoord{0, -1}) == ':')
                 Place(Kind::DecorPathPart, cell);

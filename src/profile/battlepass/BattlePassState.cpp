@@ -85,9 +85,7 @@ void BattlePassState::OnAdvancedBuy() {
     });
 }
 
-void BattlePassState::OnNextAdvancedBuy() {
-    _nextSeasonsBoughtAt = _services.Now();
-}
+void BattlePassState::OnNextAdvancedBuy() { _nextSeasonsBoughtAt = _services.Now(); }
 
 bool BattlePassState::Take(BattlePassReward& reward) {
     if (reward.Taken().Get()) return false;

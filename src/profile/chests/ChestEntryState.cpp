@@ -35,9 +35,7 @@ void ChestEntryState::ResetLastFreeOpening() {
     _freeOpened.Set(true);
 }
 
-void ChestEntryState::AddKeys(int32_t count) {
-    _keys.Set(engine::AddSaturated(_keys.Get(), count));
-}
+void ChestEntryState::AddKeys(int32_t count) { _keys.Set(engine::AddSaturated(_keys.Get(), count)); }
 
 bool ChestEntryState::TakeKey() {
     if (_keys.Get() < 1) return false;

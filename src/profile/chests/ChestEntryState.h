@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/TimeInfo.h"
 #include "profile/Enumerations.h"
+#include "profile/TimeInfo.h"
 #include "profile/snapshots/ChestsSnapshot.h"
 
 namespace game {

@@ -60,9 +60,7 @@ int32_t ExperienceState::CommitCompletedJourney(const std::string& chapter) {
     return (*raid)->Experience;
 }
 
-ExperienceSnapshot ExperienceState::Store() const {
-    return {_experience.Get(), _capApplied};
-}
+ExperienceSnapshot ExperienceState::Store() const { return {_experience.Get(), _capApplied}; }
 
 void ExperienceState::Restore(const ExperienceSnapshot* snapshot) {
     if (!snapshot) return;

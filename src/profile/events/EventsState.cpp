@@ -63,9 +63,7 @@ void EventsState::Update() {
     for (const auto& event : _events) event->Update(_services.Now());
 }
 
-void EventsState::DecrementAdAttempts() {
-    _adsRemain.Set(std::max(0, _adsRemain.Get() - 1));
-}
+void EventsState::DecrementAdAttempts() { _adsRemain.Set(std::max(0, _adsRemain.Get() - 1)); }
 
 EventsSnapshot EventsState::Store() const {
     EventsSnapshot snapshot{{}, _adsRemain.Get(), _lastAdsSeen};

@@ -5,7 +5,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
-#include "meta/ItemGeneratorRequest.h"
+#include "profile/ItemGeneratorRequest.h"
 #include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 #include "profile/heroes/IHeroesState.h"

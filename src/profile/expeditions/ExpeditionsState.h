@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/rules/Heroes.h"
 #include "framework/lifetime/ADisposable.h"
-#include "meta/Award.h"
+#include "profile/Award.h"
 #include "profile/IPersistentState.h"
 #include "profile/expeditions/IExpeditionsState.h"
 

@@ -33,13 +33,9 @@ IdleState::IdleState(const ProfileServices& services,
     });
 }
 
-int64_t IdleState::Now() const {
-    return _services.Time.Get().Timestamp();
-}
+int64_t IdleState::Now() const { return _services.Time.Get().Timestamp(); }
 
-void IdleState::AddEnergy(int32_t count) {
-    _energy.Set(engine::AddSaturated(_energy.Get(), count));
-}
+void IdleState::AddEnergy(int32_t count) { _energy.Set(engine::AddSaturated(_energy.Get(), count)); }
 
 bool IdleState::WithdrawEnergy(int32_t energyRequired) {
     if (_energy.Get() < energyRequired) return false;
@@ -48,9 +44,7 @@ bool IdleState::WithdrawEnergy(int32_t energyRequired) {
     return true;
 }
 
-void IdleState::ResetTimeReward() {
-    _timeReward.Reset(Now());
-}
+void IdleState::ResetTimeReward() { _timeReward.Reset(Now()); }
 
 void IdleState::UpdateEnergy() {
     const int64_t tick = std::max(1, _services.Rules.Constants.IdleEnergyTick);

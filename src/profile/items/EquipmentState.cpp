@@ -27,18 +27,12 @@ std::shared_ptr<IItemState> DefaultWeapon(const configuration::LogicalConfigurat
 // The places for a type of item. Most have one, which stands here twice.
 std::array<EquipmentSlot, 2> SlotsFor(ItemType type) {
     switch (type) {
-        case ItemType::Weapon:
-            return {EquipmentSlot::Weapon, EquipmentSlot::Weapon};
-        case ItemType::Armor:
-            return {EquipmentSlot::Armor, EquipmentSlot::Armor};
-        case ItemType::Ring:
-            return {EquipmentSlot::Ring1, EquipmentSlot::Ring2};
-        case ItemType::Pet:
-            return {EquipmentSlot::Pet1, EquipmentSlot::Pet2};
-        case ItemType::Bracelet:
-            return {EquipmentSlot::Bracelet, EquipmentSlot::Bracelet};
-        case ItemType::Locket:
-            return {EquipmentSlot::Locket, EquipmentSlot::Locket};
+        case ItemType::Weapon: return {EquipmentSlot::Weapon, EquipmentSlot::Weapon};
+        case ItemType::Armor: return {EquipmentSlot::Armor, EquipmentSlot::Armor};
+        case ItemType::Ring: return {EquipmentSlot::Ring1, EquipmentSlot::Ring2};
+        case ItemType::Pet: return {EquipmentSlot::Pet1, EquipmentSlot::Pet2};
+        case ItemType::Bracelet: return {EquipmentSlot::Bracelet, EquipmentSlot::Bracelet};
+        case ItemType::Locket: return {EquipmentSlot::Locket, EquipmentSlot::Locket};
     }
     throw engine::GameError("itemType");
 }
@@ -57,9 +51,7 @@ std::size_t EquipmentState::IndexOf(EquipmentSlot slot) {
     return index;
 }
 
-const EquipmentState::Slot& EquipmentState::In(EquipmentSlot slot) const {
-    return _slots[IndexOf(slot)];
-}
+const EquipmentState::Slot& EquipmentState::In(EquipmentSlot slot) const { return _slots[IndexOf(slot)]; }
 
 EquipmentState::ItemPtr EquipmentState::ActualWeapon() const {
     const ItemPtr& worn = In(EquipmentSlot::Weapon).Get();

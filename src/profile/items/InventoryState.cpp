@@ -68,9 +68,7 @@ InventoryState::InventoryState(const ItemsConfiguration& table,
     if (!_materials.Add(Tablet.Name, _tablets)) throw engine::GameError("No material may be named tablet");
 }
 
-void InventoryState::PlaceItem(std::shared_ptr<Item> item) {
-    _items.Add(std::move(item));
-}
+void InventoryState::PlaceItem(std::shared_ptr<Item> item) { _items.Add(std::move(item)); }
 
 std::shared_ptr<Item> InventoryState::TakeItem(IItemState& item) {
     const auto& items = _items.Items();
@@ -85,21 +83,15 @@ void InventoryState::AddMaterial(const std::string& material, int32_t count) {
     Add(_materials, material, count);
 }
 
-void InventoryState::AddHide(const std::string& hide, int32_t count) {
-    Add(_hides, hide, count);
-}
+void InventoryState::AddHide(const std::string& hide, int32_t count) { Add(_hides, hide, count); }
 
-void InventoryState::AddPotion(const std::string& potion, int32_t count) {
-    Add(_potions, potion, count);
-}
+void InventoryState::AddPotion(const std::string& potion, int32_t count) { Add(_potions, potion, count); }
 
 void InventoryState::WithdrawMaterial(const std::string& material, int32_t count) {
     Withdraw(_materials, material, count);
 }
 
-void InventoryState::WithdrawHide(const std::string& hide, int32_t count) {
-    Withdraw(_hides, hide, count);
-}
+void InventoryState::WithdrawHide(const std::string& hide, int32_t count) { Withdraw(_hides, hide, count); }
 
 void InventoryState::WithdrawPotions(const std::string& potion, int32_t count) {
     Withdraw(_potions, potion, count);

@@ -71,21 +71,15 @@ std::shared_ptr<Item> Item::Restore(const ItemSnapshot& snapshot, const ItemsCon
     return std::make_shared<Item>(*row, table, upgradeTutorialCompleted, snapshot.Rarity, snapshot.Level);
 }
 
-ItemSnapshot Item::Store() const {
-    return {_configuration.Name, _rarity.Get(), _level.Get()};
-}
+ItemSnapshot Item::Store() const { return {_configuration.Name, _rarity.Get(), _level.Get()}; }
 
-void Item::IncreaseLevel() {
-    _level.Set(engine::AddSaturated(_level.Get(), 1));
-}
+void Item::IncreaseLevel() { _level.Set(engine::AddSaturated(_level.Get(), 1)); }
 
 void Item::IncreaseRarity() {
     if (_rarity.Get() < ItemRarity::Mythic)
         SetRarity(static_cast<ItemRarity>(static_cast<int>(_rarity.Get()) + 1));
 }
 
-void Item::SetRarity(ItemRarity rarity) {
-    _rarity.Set(rarity);
-}
+void Item::SetRarity(ItemRarity rarity) { _rarity.Set(rarity); }
 
 }  // namespace game

@@ -8,13 +8,9 @@
 namespace game {
 namespace {
 
-int64_t SundayBefore(int64_t date) {
-    return date - engine::LocalCalendar::Weekday(date);
-}
+int64_t SundayBefore(int64_t date) { return date - engine::LocalCalendar::Weekday(date); }
 
-int64_t MondayBefore(int64_t date) {
-    return SundayBefore(date - 1) + 1;
-}
+int64_t MondayBefore(int64_t date) { return SundayBefore(date - 1) + 1; }
 
 }  // namespace
 

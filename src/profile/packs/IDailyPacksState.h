@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/Award.h"
+#include "profile/Award.h"
 #include "profile/packs/PackRotation.h"
 
 namespace game {

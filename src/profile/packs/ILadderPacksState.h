@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "framework/reactive/ReactiveCollection.h"
-#include "meta/Award.h"
+#include "profile/Award.h"
 #include "profile/packs/LadderPack.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "meta/LocalDay.h"
 #include "profile/IPersistentState.h"
+#include "profile/LocalDay.h"
 #include "profile/packs/ILadderPacksState.h"
 #include "profile/packs/TakenPacks.h"
 #include "profile/snapshots/LadderPacksSnapshot.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "meta/Award.h"
+#include "profile/Award.h"
 
 namespace game {
 

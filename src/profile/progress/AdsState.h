@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "framework/lifetime/ADisposable.h"
-#include "meta/LocalDay.h"
 #include "profile/IPersistentState.h"
+#include "profile/LocalDay.h"
 #include "profile/progress/IAdsState.h"
 #include "profile/snapshots/AdsSnapshot.h"
 

@@ -152,15 +152,11 @@ void DailyQuestsState::ChooseQuest(const std::string& name) {
 
 bool DailyQuestsState::CanBeDone(const Step& step) const {
     switch (step.TargetParam) {
-        case Parameter::TALENT_UPGRADE:
-            return _unlocks.TalentAvailable.Get();
-        case Parameter::INNKEEPER_TASK_COMPLETE:
-            return _unlocks.TavernAvailable.Get();
+        case Parameter::TALENT_UPGRADE: return _unlocks.TalentAvailable.Get();
+        case Parameter::INNKEEPER_TASK_COMPLETE: return _unlocks.TavernAvailable.Get();
         case Parameter::CREATE_POTION:
-        case Parameter::USE_POTION:
-            return _unlocks.TavernAvailable.Get() && _unlocks.WitchAvailable.Get();
-        default:
-            return true;
+        case Parameter::USE_POTION: return _unlocks.TavernAvailable.Get() && _unlocks.WitchAvailable.Get();
+        default: return true;
     }
 }
 

@@ -89,9 +89,7 @@ framework::ReadOnlyProperty<int32_t> AnalyticsState::GetRaidDeaths(int32_t index
 
 // ---- the rest
 
-void AnalyticsState::ResetRunId() {
-    _runId = engine::NewUuid(_services.Random);
-}
+void AnalyticsState::ResetRunId() { _runId = engine::NewUuid(_services.Random); }
 
 void AnalyticsState::AddUpgrade(ItemType type) {
     int32_t& count = _upgrades.at(static_cast<std::size_t>(type));

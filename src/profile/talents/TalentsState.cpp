@@ -106,9 +106,7 @@ int32_t TalentsState::RemoveTalentLevel(Talent talent) {
     return entry.Level().Get();
 }
 
-TalentsSnapshot TalentsState::Store() const {
-    return {{}, _obtained.Get()};
-}
+TalentsSnapshot TalentsState::Store() const { return {{}, _obtained.Get()}; }
 
 void TalentsState::Restore(const TalentsSnapshot* snapshot) {
     const int32_t bought = snapshot ? std::clamp(snapshot->Upgrades, 0, _steps) : 0;

@@ -5,7 +5,7 @@
 
 #include "configuration/rules/WanderingVendor.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/Award.h"
+#include "profile/Award.h"
 #include "profile/snapshots/WanderingVendorSnapshotNew.h"
 
 namespace game {

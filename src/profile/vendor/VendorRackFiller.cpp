@@ -8,7 +8,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
-#include "meta/ItemGeneratorRequest.h"
+#include "profile/ItemGeneratorRequest.h"
 #include "profile/ProfileServices.h"
 #include "profile/items/IEquipmentState.h"
 #include "profile/items/IInventoryState.h"
@@ -23,32 +23,22 @@ namespace {
 
 constexpr std::array SoldRarities{ItemRarity::Common, ItemRarity::Great, ItemRarity::Rare, ItemRarity::Epic};
 
-bool Contains(const auto& list, const auto& value) {
-    return std::ranges::find(list, value) != list.end();
-}
+bool Contains(const auto& list, const auto& value) { return std::ranges::find(list, value) != list.end(); }
 
 // How many items there are of each name and rarity. Three of them can be fused.
 using Kind = std::pair<std::string, ItemRarity>;
 using Stock = std::map<Kind, int>;
 
-Kind KindOf(IItemState& item) {
-    return {item.Configuration().Name, item.Rarity().Get()};
-}
+Kind KindOf(IItemState& item) { return {item.Configuration().Name, item.Rarity().Get()}; }
 
-bool LacksOneToFuse(const Stock::value_type& kind) {
-    return (kind.second + 1) % 3 == 0;
-}
+bool LacksOneToFuse(const Stock::value_type& kind) { return (kind.second + 1) % 3 == 0; }
 
 int32_t Cost(const configuration::WanderingVendorTable::WonderingGroupReward& group, ItemRarity rarity) {
     switch (rarity) {
-        case ItemRarity::Common:
-            return group.CommonCost;
-        case ItemRarity::Great:
-            return group.GreatCost;
-        case ItemRarity::Rare:
-            return group.RareCost;
-        default:
-            return group.EpicCost;
+        case ItemRarity::Common: return group.CommonCost;
+        case ItemRarity::Great: return group.GreatCost;
+        case ItemRarity::Rare: return group.RareCost;
+        default: return group.EpicCost;
     }
 }
 
@@ -62,18 +52,12 @@ int32_t MaterialCost(const configuration::ConstantsTable& constants, const std::
 
 const char* MaterialFor(ItemType type) {
     switch (type) {
-        case ItemType::Weapon:
-            return "material_weapon";
-        case ItemType::Armor:
-            return "material_armor";
-        case ItemType::Ring:
-            return "material_ring";
-        case ItemType::Pet:
-            return "material_pet";
-        case ItemType::Bracelet:
-            return "material_bracelet";
-        case ItemType::Locket:
-            return "material_locket";
+        case ItemType::Weapon: return "material_weapon";
+        case ItemType::Armor: return "material_armor";
+        case ItemType::Ring: return "material_ring";
+        case ItemType::Pet: return "material_pet";
+        case ItemType::Bracelet: return "material_bracelet";
+        case ItemType::Locket: return "material_locket";
     }
     return "material_weapon";
 }
@@ -167,14 +151,10 @@ SlotSnapshotEntry VendorRackFiller::PeekReward(const SlotRow& row) {
     const Group& group = *_services.Random.Pick(groups);
     _types.push_back(group.RewardType);
     switch (group.RewardType) {
-        case RewardType::item:
-            return PeekItem(row, groups, group);
-        case RewardType::material:
-            return Materials(group);
-        case RewardType::tablet:
-            return Tablets(group);
-        default:
-            return Soft(group);
+        case RewardType::item: return PeekItem(row, groups, group);
+        case RewardType::material: return Materials(group);
+        case RewardType::tablet: return Tablets(group);
+        default: return Soft(group);
     }
 }
 

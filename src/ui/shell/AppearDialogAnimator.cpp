@@ -1,9 +1,9 @@
 #include "ui/shell/AppearDialogAnimator.h"
 
-#include "app/AudioSystem.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "services/AudioSystem.h"
 
 namespace game {
 namespace {

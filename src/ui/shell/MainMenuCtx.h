@@ -1,11 +1,11 @@
 #pragma once
-#include "app/AudioSystem.h"
-#include "app/IGameCtx.h"
-#include "app/IRootCtx.h"
-#include "app/PushNotificationService.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "framework/nodes/NodeFactories.h"
 #include "journey/JourneyStart.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
+#include "services/PushNotificationService.h"
 #include "ui/shell/MainMenuSceneView.h"
 
 namespace game {

@@ -1,7 +1,6 @@
-#include "configuration/constants/Constants.h"
-
 #include <gmock/gmock.h>
 
+#include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/constants/Localization.h"
 #include "engine/core/GameError.h"

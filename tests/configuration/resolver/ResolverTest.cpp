@@ -88,9 +88,7 @@ struct Case {
     bool asks = true;
 };
 
-std::ostream& operator<<(std::ostream& out, const Case& c) {
-    return out << c.name;
-}
+std::ostream& operator<<(std::ostream& out, const Case& c) { return out << c.name; }
 
 class RulesTest : public ResolverTest, public testing::WithParamInterface<Case> {};
 

@@ -39,9 +39,7 @@ protected:
     std::string _faults;
 };
 
-std::string NameOf(const engine::SpriteRef& sprite) {
-    return sprite ? sprite->name : "none";
-}
+std::string NameOf(const engine::SpriteRef& sprite) { return sprite ? sprite->name : "none"; }
 
 TEST_F(ViewConfigurationTest, GivesEachThingItsPicture) {
     const auto ui = Read(R"(<view><UI Items="gem, coin" DefaultItem="box" Talents="star" EventRewards="key">

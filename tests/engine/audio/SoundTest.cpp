@@ -10,9 +10,7 @@
 namespace engine {
 namespace {
 
-SoundRecipe Read(const std::string& text) {
-    return ReadSound(XmlFile("test.xml", text), "test");
-}
+SoundRecipe Read(const std::string& text) { return ReadSound(XmlFile("test.xml", text), "test"); }
 
 TEST(SoundTest, AScoreSaysWhichNoteSoundsWhen) {
     const auto recipe = Read(R"(<sound tempo="120" length="8">

@@ -33,12 +33,8 @@ DESCRIBE(Item, Name, Grade, Level)
 struct Colour {
     int32_t red = 0;
 };
-std::string WriteColour(const Colour& colour) {
-    return "red " + std::to_string(colour.red);
-}
-void ReadColour(Colour& colour, const std::string& text) {
-    colour.red = std::stoi(text.substr(4));
-}
+std::string WriteColour(const Colour& colour) { return "red " + std::to_string(colour.red); }
+void ReadColour(Colour& colour, const std::string& text) { colour.red = std::stoi(text.substr(4)); }
 const engine::TypeInfo& DescribeType(engine::Tag<Colour>) {
     static constexpr auto info = engine::MakeForm<Colour, WriteColour, ReadColour>("colour");
     return info;

@@ -59,9 +59,7 @@ TEST(Numbers, ReadsWholeTextsOnly) {
     }
 }
 
-Decimal D(const char* text) {
-    return Decimal::Parse(text).value();
-}
+Decimal D(const char* text) { return Decimal::Parse(text).value(); }
 
 TEST(Decimal, CountsPricesExactly) {
     EXPECT_EQ(D("0.1") + D("0.2"), D("0.3"));

@@ -39,9 +39,7 @@ TEST(OrderedMap, KeepsOrderAndFindsEveryKey) {
                 EXPECT_EQ(map.Add(key, i), !found);
                 if (!found) list.emplace_back(key, i);
                 break;
-            default:
-                ASSERT_EQ(map.contains(key), found);
-                ASSERT_TRUE(!found || map.at(key) == known->second);
+            default: ASSERT_EQ(map.contains(key), found); ASSERT_TRUE(!found || map.at(key) == known->second);
         }
         if (i % 5000 == 4999) map.clear(), list.clear();
         ASSERT_TRUE(std::equal(map.begin(), map.end(), list.begin(), list.end()));

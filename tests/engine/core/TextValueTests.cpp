@@ -22,6 +22,4 @@ TEST(TextValue, ReadsWhatDesignersWrite) {
     EXPECT_THROW(ReadText<bool>("yes"), GameError);
 }
 
-TEST(TypeName, IsWhatStandsInCode) {
-    EXPECT_EQ(TypeName<Curve>(), "Curve");
-}
+TEST(TypeName, IsWhatStandsInCode) { EXPECT_EQ(TypeName<Curve>(), "Curve"); }

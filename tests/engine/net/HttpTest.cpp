@@ -62,8 +62,8 @@ TEST_F(HttpTest, EveryRequestEndsInItsBodyOrAnError) {
         EXPECT_EQ(each.reply.error.empty(), !each.body.empty()) << each.name << ": " << each.reply.error;
     }
 
-    for (const std::string& url : {_server.Url("/nowhere"), std::string("file:///etc/hostname"), std::string(),
-                                  std::string("http://127.0.0.1:1/")}) {
+    for (const std::string& url : {_server.Url("/nowhere"), std::string("file:///etc/hostname"),
+                                   std::string(), std::string("http://127.0.0.1:1/")}) {
         HttpReply reply;
         _http.Get(url, Ask(reply));
         Finish();

@@ -36,21 +36,14 @@ struct Crowd {
             auto& mirror = listener->mirror;
             const auto at = mirror.begin() + static_cast<std::ptrdiff_t>(change.index);
             switch (change.kind) {
-                case ChangeKind::Add:
-                    mirror.insert(at, change.value);
-                    break;
+                case ChangeKind::Add: mirror.insert(at, change.value); break;
                 case ChangeKind::Remove:
                     EXPECT_EQ(*at, change.value);
                     mirror.erase(at);
                     break;
-                case ChangeKind::Replace:
-                    *at = change.value;
-                    break;
-                case ChangeKind::Reset:
-                    mirror.clear();
-                    break;
-                case ChangeKind::Move:
-                    FAIL();
+                case ChangeKind::Replace: *at = change.value; break;
+                case ChangeKind::Reset: mirror.clear(); break;
+                case ChangeKind::Move: FAIL();
             }
             Act();
         });
@@ -63,21 +56,14 @@ struct Crowd {
         const auto at = static_cast<std::size_t>(random.Range(0, count));
         switch (random.Range(0, 9)) {
             case 0:
-            case 1:
-                return value.Set(std::string(40, static_cast<char>('a' + random.Range(0, 4))));
+            case 1: return value.Set(std::string(40, static_cast<char>('a' + random.Range(0, 4))));
             case 2:
-            case 3:
-                return list.Insert(count ? at + 1 : 0, ++next);
-            case 4:
-                return count ? list.RemoveAt(at) : void();
-            case 5:
-                return count ? list.Replace(at, ++next) : void();
-            case 6:
-                return random.Range(0, 4) ? void() : list.Clear();
-            case 7:
-                return Join();
-            case 8:
-                return random.Pick(listeners)->End();
+            case 3: return list.Insert(count ? at + 1 : 0, ++next);
+            case 4: return count ? list.RemoveAt(at) : void();
+            case 5: return count ? list.Replace(at, ++next) : void();
+            case 6: return random.Range(0, 4) ? void() : list.Clear();
+            case 7: return Join();
+            case 8: return random.Pick(listeners)->End();
         }
     }
 

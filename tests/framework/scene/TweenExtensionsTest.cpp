@@ -1,8 +1,7 @@
-#include "framework/scene/TweenExtensions.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/scene/Frame.h"
+#include "framework/scene/TweenExtensions.h"
 
 namespace framework {
 

@@ -19,9 +19,7 @@ using testing::IsEmpty;
 
 using Ability = AbilitiesConfiguration::Ability;
 
-AbilitiesConfiguration Rules(std::vector<Ability> rows) {
-    return AbilitiesConfiguration(std::move(rows));
-}
+AbilitiesConfiguration Rules(std::vector<Ability> rows) { return AbilitiesConfiguration(std::move(rows)); }
 
 // ---- parameters
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "hero/abilities/PlayerAbilitiesComp.h"
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
 
 namespace game {
 namespace {

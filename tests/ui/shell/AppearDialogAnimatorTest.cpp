@@ -1,9 +1,8 @@
-#include "ui/shell/AppearDialogAnimator.h"
-
 #include <gmock/gmock.h>
 
 #include "app/Surroundings.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/shell/AppearDialogAnimator.h"
 
 namespace game {
 namespace {

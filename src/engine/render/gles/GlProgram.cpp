@@ -48,8 +48,6 @@ GlProgram::GlProgram(Sources vertexSources, Sources fragmentSources) : _id(glCre
     }
 }
 
-GlProgram::~GlProgram() {
-    glDeleteProgram(_id);
-}
+GlProgram::~GlProgram() { glDeleteProgram(_id); }
 
 }  // namespace engine

@@ -25,9 +25,7 @@ GlesRenderer::GlesRenderer(IGraphicsContext& context)
 
 GlesRenderer::~GlesRenderer() = default;
 
-glm::ivec2 GlesRenderer::Size() const {
-    return _context.Size();
-}
+glm::ivec2 GlesRenderer::Size() const { return _context.Size(); }
 
 bool GlesRenderer::DrawsInSoftware() const {
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));

@@ -11,13 +11,9 @@ constexpr std::uint32_t FirstCapacity = 2048;
 
 }  // namespace
 
-MeshStore::MeshStore() {
-    StartAgain(0);
-}
+MeshStore::MeshStore() { StartAgain(0); }
 
-MeshStore::~MeshStore() {
-    glDeleteTextures(1, &_texture);
-}
+MeshStore::~MeshStore() { glDeleteTextures(1, &_texture); }
 
 MeshStore::Pieces MeshStore::Find(const Mesh& mesh) {
     Entry& entry = _entries[&mesh];

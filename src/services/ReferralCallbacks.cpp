@@ -1,6 +1,6 @@
-#include "app/sdk/ReferralCallbacks.h"
+#include "services/ReferralCallbacks.h"
 
-#include "app/ExternalLoggerService.h"
+#include "services/ExternalLoggerService.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "app/ExternalLoggerService.h"
+#include "services/ExternalLoggerService.h"
 
 #include "engine/core/Json.h"
 #include "engine/services/Platform.h"

@@ -1,4 +1,4 @@
-#include "app/NotificationSystemService.h"
+#include "services/NotificationSystemService.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -22,12 +22,8 @@ constexpr std::int32_t MORNING = 8 * 3600, NIGHT = 22 * 3600;  // seconds of the
 constexpr std::int64_t SECONDS_IN_DAY = 86400;
 constexpr std::int32_t Noon = 41400, Evening = 66600;  // 11:30 and 18:30, the hours of the daily reminders
 
-const engine::LocalCalendar& Calendar() {
-    return engine::Platform::Current().Calendar;
-}
-std::int64_t Now() {
-    return engine::Platform::Current().Clock->UnixTime();
-}
+const engine::LocalCalendar& Calendar() { return engine::Platform::Current().Calendar; }
+std::int64_t Now() { return engine::Platform::Current().Clock->UnixTime(); }
 std::int64_t StartOfUtcDay(std::int64_t time) {
     const std::int64_t second = time % SECONDS_IN_DAY;
     return time - (second < 0 ? second + SECONDS_IN_DAY : second);

@@ -1,4 +1,4 @@
-#include "app/PushNotificationService.h"
+#include "services/PushNotificationService.h"
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"

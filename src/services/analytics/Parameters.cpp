@@ -1,4 +1,4 @@
-#include "app/analytics/Parameters.h"
+#include "services/analytics/Parameters.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // What the analytics hear of runs: the same moments of chapters and of timed events, which have no counts of
 // starts and completions.
-#include "app/analytics/WrapperAnalyticsService.h"
+#include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
 namespace {
@@ -16,9 +16,7 @@ std::string Join(const Abilities& abilities) {
     return list;
 }
 
-Parameters Run(const RunReport& run) {
-    return Parameters().Add("raid", run.index).Add("run_id", run.runId);
-}
+Parameters Run(const RunReport& run) { return Parameters().Add("raid", run.index).Add("run_id", run.runId); }
 Parameters ChapterRun(const RunReport& run) {
     return Run(run).Add("starts", run.starts).Add("completions", run.completions);
 }

@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "app/AdViewStatus.h"
-#include "app/analytics/EngineAnalyticsService.h"
-#include "app/analytics/InsightAnalyticsService.h"
-#include "app/analytics/ReferralAnalyticsService.h"
-#include "app/analytics/RunReport.h"
 #include "configuration/rules/Enumerations.h"
 #include "framework/lifetime/ADisposable.h"
+#include "services/AdViewStatus.h"
+#include "services/analytics/EngineAnalyticsService.h"
+#include "services/analytics/InsightAnalyticsService.h"
+#include "services/analytics/ReferralAnalyticsService.h"
+#include "services/analytics/RunReport.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
 
 namespace game {
 

@@ -2,12 +2,10 @@
 #include <cstdint>
 
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/TimeInfo.h"
+#include "profile/TimeInfo.h"
 #include "profile/idle/IIdleState.h"
 
 namespace game {
-
-class IMetaContext;
 
 // What the reminders know of the player's profile.
 struct NotificationFacts {
@@ -18,8 +16,6 @@ struct NotificationFacts {
         Value<bool> free;  // can be opened for nothing now
         Value<std::int64_t> secondsLeftToFree;
     };
-
-    static NotificationFacts Of(const IMetaContext& meta);
 
     Value<TimeInfo> time;
     Value<std::int32_t> maximumAvailableRaid;

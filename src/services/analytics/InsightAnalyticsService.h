@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "app/analytics/Parameters.h"
+#include "services/analytics/Parameters.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 #include <optional>
 #include <string>
 
-#include "app/NotificationFacts.h"
-#include "app/PushNotificationService.h"
 #include "engine/services/INotifications.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/promises/Promise.h"
+#include "services/NotificationFacts.h"
+#include "services/PushNotificationService.h"
 
 namespace framework {
 class ILocalizationService;

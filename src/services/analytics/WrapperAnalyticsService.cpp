@@ -1,9 +1,9 @@
-#include "app/analytics/WrapperAnalyticsService.h"
+#include "services/analytics/WrapperAnalyticsService.h"
 
-#include "app/sdk/ReferralCallbacks.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
+#include "services/ReferralCallbacks.h"
 
 namespace game {
 namespace {
@@ -119,18 +119,10 @@ void WrapperAnalyticsService::TrackSnapshot(
     Send("player_snapshot", parameters);
 }
 
-void WrapperAnalyticsService::TrackShopTabOpened() {
-    Send("ui_shop_tab_opened");
-}
-void WrapperAnalyticsService::TrackEventsTabOpened() {
-    Send("ui_events_tab_opened");
-}
-void WrapperAnalyticsService::TrackHeroDialogOpened() {
-    Send("ui_hero_dialog_opened");
-}
-void WrapperAnalyticsService::TrackLeaderboardsOpened() {
-    Send("dialog_leaderboards_opened");
-}
+void WrapperAnalyticsService::TrackShopTabOpened() { Send("ui_shop_tab_opened"); }
+void WrapperAnalyticsService::TrackEventsTabOpened() { Send("ui_events_tab_opened"); }
+void WrapperAnalyticsService::TrackHeroDialogOpened() { Send("ui_hero_dialog_opened"); }
+void WrapperAnalyticsService::TrackLeaderboardsOpened() { Send("dialog_leaderboards_opened"); }
 void WrapperAnalyticsService::TrackTutorialCoreStepBegin(std::int32_t levelIndex) {
     Send("core_tutorial_begin_" + std::to_string(levelIndex));
 }

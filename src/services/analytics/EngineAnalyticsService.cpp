@@ -1,4 +1,4 @@
-#include "app/analytics/EngineAnalyticsService.h"
+#include "services/analytics/EngineAnalyticsService.h"
 
 #include "engine/services/Platform.h"
 

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "app/IAudioController.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/IActivity.h"
+#include "services/IAudioController.h"
 
 namespace configuration {
 struct AudioConfiguration;

@@ -2,10 +2,10 @@
 #include <memory>
 #include <string>
 
-#include "app/ProductCostInfo.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "services/ProductCostInfo.h"
 
 namespace game {
 

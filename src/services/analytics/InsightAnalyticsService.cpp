@@ -1,4 +1,4 @@
-#include "app/analytics/InsightAnalyticsService.h"
+#include "services/analytics/InsightAnalyticsService.h"
 
 #include "engine/services/Platform.h"
 
@@ -9,9 +9,7 @@ namespace {
 constexpr const char* Value = "value";
 constexpr const char* Currency = "currency";
 
-engine::IAnalytics& Service() {
-    return *engine::Platform::Current().Analytics;
-}
+engine::IAnalytics& Service() { return *engine::Platform::Current().Analytics; }
 
 }  // namespace
 
@@ -25,9 +23,7 @@ InsightAnalyticsService::InsightAnalyticsService(const std::string& deviceId, co
     Service().SetProperty("ab_key", abKey);
 }
 
-void InsightAnalyticsService::SetupUserId(const std::string& userId) const {
-    Service().SetUserId(userId);
-}
+void InsightAnalyticsService::SetupUserId(const std::string& userId) const { Service().SetUserId(userId); }
 
 void InsightAnalyticsService::SetupCampaign(const std::string& campaign,
                                             const std::string& mediaSource) const {
@@ -47,8 +43,6 @@ void InsightAnalyticsService::RaidConversion(std::int32_t raid) const {
     Custom("c_raid", Parameters().Add(Value, raid));
 }
 
-void InsightAnalyticsService::AdConversion() const {
-    Custom("c_ad", Parameters().Add(Value, 1));
-}
+void InsightAnalyticsService::AdConversion() const { Custom("c_ad", Parameters().Add(Value, 1)); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "app/analytics/ReferralAnalyticsService.h"
+#include "services/analytics/ReferralAnalyticsService.h"
 
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"

@@ -1,4 +1,4 @@
-#include "app/GameProgressSaveService.h"
+#include "services/GameProgressSaveService.h"
 
 #include "configuration/resolver/SecurityUtilities.h"
 #include "engine/core/Guard.h"
@@ -6,15 +6,13 @@
 #include "engine/core/Log.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/Files.h"
-#include "meta/JourneyProgressState.h"
+#include "profile/JourneyProgressState.h"
 
 namespace game {
 
 using configuration::SecurityUtilities;
 
-std::filesystem::path GameProgressSaveService::Location() {
-    return engine::AppFolder::Path() / "save.json";
-}
+std::filesystem::path GameProgressSaveService::Location() { return engine::AppFolder::Path() / "save.json"; }
 
 void GameProgressSaveService::Store(const JourneyProgressState& progressState) const {
     try {

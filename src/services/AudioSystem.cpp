@@ -1,4 +1,4 @@
-#include "app/AudioSystem.h"
+#include "services/AudioSystem.h"
 
 #include <algorithm>
 
@@ -14,9 +14,7 @@ namespace {
 
 std::weak_ptr<AudioSystem> current;
 
-engine::IRandom& Chance() {
-    return *engine::Platform::Current().Random;
-}
+engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
 
 }  // namespace
 
@@ -47,15 +45,9 @@ std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::
 void AudioSystem::PlayMusic(const std::string& name) {
     if (const auto* clip = _configuration.GetMusicClip(name, Chance())) _controller.PlayMusic(*clip);
 }
-void AudioSystem::PlayMenuMusic() {
-    PlayMusic(_configuration.MusicMenu);
-}
-void AudioSystem::PlayCoreMusic() {
-    PlayMusic(_configuration.MusicCore);
-}
-void AudioSystem::PlayHunterHouseMusic() {
-    PlayMusic(_configuration.HunterHouseMusic);
-}
+void AudioSystem::PlayMenuMusic() { PlayMusic(_configuration.MusicMenu); }
+void AudioSystem::PlayCoreMusic() { PlayMusic(_configuration.MusicCore); }
+void AudioSystem::PlayHunterHouseMusic() { PlayMusic(_configuration.HunterHouseMusic); }
 
 void AudioSystem::OnUpdate(float deltaTime) {
     for (auto& request : _requests) request.delay -= deltaTime;
@@ -75,8 +67,6 @@ AudioSystem* AudioSystemProvider::System() {
     return audio && !audio->IsDisposed() ? audio.get() : nullptr;
 }
 
-void AudioSystemProvider::Initialize(const std::shared_ptr<AudioSystem>& audio) {
-    current = audio;
-}
+void AudioSystemProvider::Initialize(const std::shared_ptr<AudioSystem>& audio) { current = audio; }
 
 }  // namespace game

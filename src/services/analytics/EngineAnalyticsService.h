@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "app/analytics/Parameters.h"
+#include "services/analytics/Parameters.h"
 
 namespace game {
 

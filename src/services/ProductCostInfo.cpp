@@ -1,4 +1,4 @@
-#include "app/ProductCostInfo.h"
+#include "services/ProductCostInfo.h"
 
 namespace game {
 namespace {

@@ -1,4 +1,4 @@
-#include "app/NotificationFacts.h"
+#include "meta/NotificationFactsOf.h"
 
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
@@ -11,10 +11,10 @@
 
 namespace game {
 
-NotificationFacts NotificationFacts::Of(const IMetaContext& meta) {
+NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
     const auto& profile = meta.State();
     const auto chest = [](const ChestEntryState& state) {
-        return Chest{state.Free(), state.SecondsLeftToFree()};
+        return NotificationFacts::Chest{state.Free(), state.SecondsLeftToFree()};
     };
     const auto* season = profile.BattlePass().CurrentBattlePass();
     return {.time = meta.Time(),

@@ -1,0 +1,10 @@
+#pragma once
+#include "services/NotificationFacts.h"
+
+namespace game {
+
+class IMetaContext;
+
+NotificationFacts NotificationFactsOf(const IMetaContext& meta);
+
+}  // namespace game
