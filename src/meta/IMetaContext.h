@@ -5,23 +5,70 @@
 
 namespace game {
 
+class IAchievementStorageController;
+class IAchievementsController;
 class IAnalyticsController;
+class IBattlePassController;
+class IDailyPacksController;
 class IDailyQuestsController;
+class IEventsController;
+class IExpeditionsController;
+class IIRaidAbilityModController;
+class IInnkeeperController;
+class ILadderPacksController;
+class ILeaderboardsController;
+class IMetaCheatsController;
 class IMetaCommonController;
+class IMetaContextVersionMigrator;
+class IMetaCoreController;
+class IMetaEquipmentController;
+class IMetaHeroesController;
+class IMetaShopController;
 class IMetaState;
+class IMetaStatisticsProvider;
+class IPlayerComputeState;
+class IPromotionsController;
+class ITutorialController;
+class IWanderingVendorController;
+class IWishRewardsController;
+class IWitchController;
 class ReactiveTransforms;
 class TimeInfo;
 
-// The game between runs: the player's profile and the operations that change it.
+// The game between runs: the player's profile, what follows from it, and the operations that change it, by
+// feature. See the README.
 class IMetaContext : public virtual framework::IDisposable {
 public:
     virtual const framework::ReadOnlyProperty<TimeInfo>& Time() const = 0;
     virtual IMetaState& State() const = 0;
+    virtual const IPlayerComputeState& Player() const = 0;
+    virtual ReactiveTransforms& Transforms() const = 0;
 
     virtual IMetaCommonController& Common() const = 0;
-    virtual IDailyQuestsController& DailyQuests() const = 0;
+    virtual IMetaCoreController& Core() const = 0;
+    virtual IMetaEquipmentController& Equipment() const = 0;
+    virtual IMetaShopController& Shop() const = 0;
+    virtual IEventsController& Events() const = 0;
+    virtual ITutorialController& Tutorial() const = 0;
+    virtual IMetaHeroesController& Heroes() const = 0;
     virtual IAnalyticsController& Analytics() const = 0;
-    virtual ReactiveTransforms& Transforms() const = 0;
+    virtual IMetaCheatsController& Cheats() const = 0;
+    virtual IBattlePassController& BattlePass() const = 0;
+    virtual IWanderingVendorController& WanderingVendor() const = 0;
+    virtual IDailyPacksController& DailyPacks() const = 0;
+    virtual ILadderPacksController& LadderPacks() const = 0;
+    virtual IWishRewardsController& WishRewards() const = 0;
+    virtual IIRaidAbilityModController& RaidAbilityMod() const = 0;
+    virtual IMetaContextVersionMigrator& VersionMigrator() const = 0;
+    virtual IDailyQuestsController& DailyQuests() const = 0;
+    virtual IPromotionsController& Promotions() const = 0;
+    virtual IInnkeeperController& Innkeeper() const = 0;
+    virtual IWitchController& Witch() const = 0;
+    virtual ILeaderboardsController& Leaderboards() const = 0;
+    virtual IExpeditionsController& Expeditions() const = 0;
+    virtual IAchievementsController& Achievements() const = 0;
+    virtual IAchievementStorageController& AchievementStorage() const = 0;
+    virtual IMetaStatisticsProvider& MetaStatisticsProvider() const = 0;
 
     // Done when it returns; false when the disk refused.
     virtual framework::Promise<bool> Save() = 0;

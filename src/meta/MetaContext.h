@@ -4,6 +4,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "meta/GameClock.h"
 #include "meta/IMetaContext.h"
+#include "meta/StandInControllers.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -26,6 +27,29 @@ public:
     IDailyQuestsController& DailyQuests() const override { return *_dailyQuests; }
     IAnalyticsController& Analytics() const override { return *_analytics; }
     ReactiveTransforms& Transforms() const override { return *_transforms; }
+    const IPlayerComputeState& Player() const override { Missing(); }
+    IMetaCoreController& Core() const override { Missing(); }
+    IMetaEquipmentController& Equipment() const override { Missing(); }
+    IMetaShopController& Shop() const override { Missing(); }
+    IEventsController& Events() const override { Missing(); }
+    ITutorialController& Tutorial() const override { Missing(); }
+    IMetaHeroesController& Heroes() const override { Missing(); }
+    IMetaCheatsController& Cheats() const override { Missing(); }
+    IBattlePassController& BattlePass() const override { Missing(); }
+    IWanderingVendorController& WanderingVendor() const override { Missing(); }
+    IDailyPacksController& DailyPacks() const override { Missing(); }
+    ILadderPacksController& LadderPacks() const override { Missing(); }
+    IWishRewardsController& WishRewards() const override { Missing(); }
+    IIRaidAbilityModController& RaidAbilityMod() const override { Missing(); }
+    IMetaContextVersionMigrator& VersionMigrator() const override { Missing(); }
+    IPromotionsController& Promotions() const override { Missing(); }
+    IInnkeeperController& Innkeeper() const override { Missing(); }
+    IWitchController& Witch() const override { Missing(); }
+    ILeaderboardsController& Leaderboards() const override { Missing(); }
+    IExpeditionsController& Expeditions() const override { Missing(); }
+    IAchievementsController& Achievements() const override { Missing(); }
+    IAchievementStorageController& AchievementStorage() const override { Missing(); }
+    IMetaStatisticsProvider& MetaStatisticsProvider() const override { Missing(); }
 
     framework::Promise<bool> Save() override;
     void AddTimeOffset(std::int64_t seconds) override { _clock.AddOffset(seconds); }

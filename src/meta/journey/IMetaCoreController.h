@@ -1,0 +1,34 @@
+#pragma once
+#include "meta/Result.h"
+#include "meta/journey/RaidRewardsPreview.h"
+
+namespace game {
+
+struct SoftCurrencyLot;
+
+// What a run asks of the profile while it lasts and when it ends. Revives aren't saved by themselves.
+class IMetaCoreController {
+public:
+    virtual ~IMetaCoreController() = default;
+
+    virtual Result<> ReviveFree() = 0;
+    virtual Result<> ReviveForGems() = 0;
+    virtual Later<> ReviveForAd() = 0;
+    virtual Later<> WatchAdForRouletteSpin() = 0;
+    // Coins of this lot for a film.
+    virtual Later<Awards> GetSoftForAds(const SoftCurrencyLot& lot) = 0;
+
+    // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
+    // didn't take before the program ended still waits at the next start: see UntakenRewards.
+    virtual Later<Awards> ProcessJourneyRewards(bool withAd) = 0;
+    // What ProcessJourneyRewards(false) would give; empty when there is nothing.
+    virtual Awards UntakenRewards() const = 0;
+    // Gives what belongs to the level that the player has reached, once.
+    virtual Result<Awards> TakeLevelUpRewards() = 0;
+
+    // Draws a room for each stage: the hides may differ from call to call.
+    virtual RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,
+                                                   configuration::GameDifficulty difficulty) const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace game {
+
+// What a chapter may bring.
+struct RaidRewardsPreview {
+    int32_t Soft = 0;
+    int32_t Items = 0;
+    int32_t Materials = 0;  // at most
+    int32_t Tablets = 0;    // at most
+    std::vector<std::string> PossibleHides;
+    std::vector<std::string> PossibleItems;
+};
+
+}  // namespace game
