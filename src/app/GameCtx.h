@@ -1,11 +1,11 @@
 #pragma once
+#include "abilities/AbilitiesService.h"
 #include "app/FPSCounterService.h"
 #include "app/GameNodeFactory.h"
 #include "app/WaitSys.h"
 #include "app/sdk/SocialService.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "framework/services/ResourceLoaderSrv.h"
-#include "hero/abilities/AbilitiesService.h"
 #include "journey/JourneyCtx.h"
 #include "meta/awards/AwardParserService.h"
 #include "meta/items/ItemGeneratorService.h"

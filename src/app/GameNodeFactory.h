@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/fsm/AFsmNodeFactory.h"
 #include "framework/nodes/ANodeScope.h"
-#include "journey/JourneyStart.h"
+#include "run/JourneyStart.h"
 
 namespace game {
 

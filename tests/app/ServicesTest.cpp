@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "app/AdsSys.h"
-#include "app/SceneObjectPool.h"
+#include "run/SceneObjectPool.h"
 #include "app/Surroundings.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"

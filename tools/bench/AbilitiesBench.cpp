@@ -7,8 +7,8 @@
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 #include "framework/services/ILocalizationService.h"
-#include "hero/abilities/AbilitiesService.h"
-#include "hero/abilities/PlayerAbilitiesComp.h"
+#include "abilities/AbilitiesService.h"
+#include "abilities/PlayerAbilitiesComp.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "engine/core/Describe.h"
 
 // Every ability, perk, talent effect and potion effect of the game, and the values that its row in the sheet
-// `Abilities` gives for each level (hero/abilities/AbilityParameters.h). A new one is a row here and a row
+// `Abilities` gives for each level (abilities/AbilityParameters.h). A new one is a row here and a row
 // there.
 // clang-format off
 #define PLAYER_ABILITIES(ROW) \

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "framework/nodes/NodeFactories.h"
-#include "journey/JourneyStart.h"
+#include "run/JourneyStart.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"

@@ -1,4 +1,4 @@
-#include "journey/components/PlayerDamageRangeSource.h"
+#include "run/stats/PlayerDamageRangeSource.h"
 
 #include "configuration/constants/Constants.h"
 #include "engine/core/Format.h"

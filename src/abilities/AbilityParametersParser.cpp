@@ -1,12 +1,12 @@
-#include "hero/abilities/AbilityParametersParser.h"
+#include "abilities/AbilityParametersParser.h"
 
+#include "abilities/AAbilityParameters.h"
+#include "abilities/AbilitiesReflectionHandler.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/parser/SheetValueParser.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "hero/abilities/AAbilityParameters.h"
-#include "hero/abilities/AbilitiesReflectionHandler.h"
 
 namespace game {
 namespace {

@@ -2,9 +2,9 @@
 #include <memory>
 #include <optional>
 
+#include "abilities/IAbilitiesService.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "hero/abilities/IAbilitiesService.h"
 
 namespace engine {
 class IRandom;

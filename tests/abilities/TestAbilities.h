@@ -1,12 +1,12 @@
 #pragma once
+#include "abilities/AbilitiesService.h"
+#include "abilities/AbilityParameters.h"
+#include "abilities/PlayerAbilitiesComp.h"
 #include "engine/core/IRandom.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "framework/TestContext.h"
 #include "framework/services/LocalizationService.h"
-#include "hero/abilities/AbilitiesService.h"
-#include "hero/abilities/AbilityParameters.h"
-#include "hero/abilities/PlayerAbilitiesComp.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "combat/stats/HealingBonusComp.h"
+#include "run/stats/HealingBonusComp.h"
 
 #include "engine/core/GameError.h"
 

@@ -1,4 +1,4 @@
-#include "combat/stats/DamageReductionComp.h"
+#include "run/stats/DamageReductionComp.h"
 
 #include "engine/core/GameError.h"
 

@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "combat/stats/AttackSpeedComp.h"
-#include "combat/stats/DamageReductionComp.h"
-#include "combat/stats/EvasionComp.h"
-#include "combat/stats/HealingBonusComp.h"
-#include "combat/stats/HealthComp.h"
+#include "abilities/PlayerComponentsExtensions.h"
+#include "abilities/TestAbilities.h"
 #include "configuration/rules/ConstantsTable.h"
-#include "hero/abilities/PlayerComponentsExtensions.h"
-#include "hero/abilities/TestAbilities.h"
-#include "journey/components/PlayerDamageRangeSource.h"
+#include "run/stats/AttackSpeedComp.h"
+#include "run/stats/DamageReductionComp.h"
+#include "run/stats/EvasionComp.h"
+#include "run/stats/HealingBonusComp.h"
+#include "run/stats/HealthComp.h"
+#include "run/stats/PlayerDamageRangeSource.h"
 
 namespace game {
 namespace {

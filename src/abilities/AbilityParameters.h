@@ -1,6 +1,6 @@
 #pragma once
-#include "hero/abilities/AAbilityParameters.h"
-#include "hero/abilities/AbilityModifiers.h"
+#include "abilities/AAbilityParameters.h"
+#include "abilities/AbilityModifiers.h"
 
 // The parameters of all abilities: a row gives the class, its main value, the changes to the hero whose
 // values it holds, and its other values. Durations are in seconds, distances in metres, factors and chances 1

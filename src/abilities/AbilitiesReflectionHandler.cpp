@@ -1,10 +1,10 @@
-#include "hero/abilities/AbilitiesReflectionHandler.h"
+#include "abilities/AbilitiesReflectionHandler.h"
 
 #include <algorithm>
 
+#include "abilities/AbilityParameters.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
-#include "hero/abilities/AbilityParameters.h"
 
 namespace game {
 namespace {

@@ -1,4 +1,4 @@
-#include "hero/abilities/AAbilityParameters.h"
+#include "abilities/AAbilityParameters.h"
 
 #include "engine/core/Format.h"
 #include "engine/core/GameError.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "combat/stats/ATypedComponent.h"
 #include "configuration/rules/Enumerations.h"
+#include "run/stats/ATypedComponent.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "abilities/TestAbilities.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/resolver/StoredDocument.h"
@@ -10,7 +11,6 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
-#include "hero/abilities/TestAbilities.h"
 
 namespace game {
 namespace {

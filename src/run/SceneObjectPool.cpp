@@ -1,4 +1,4 @@
-#include "app/SceneObjectPool.h"
+#include "run/SceneObjectPool.h"
 
 #include "engine/scene/Template.h"
 

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <set>
 
+#include "abilities/TestAbilities.h"
 #include "engine/core/GameError.h"
-#include "hero/abilities/TestAbilities.h"
 
 namespace game {
 namespace {

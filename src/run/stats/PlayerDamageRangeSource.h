@@ -1,6 +1,6 @@
 #pragma once
-#include "combat/stats/IDamageRangeSource.h"
 #include "engine/core/OrderedMap.h"
+#include "run/stats/IDamageRangeSource.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ public:
     template <class T>
     using ByTarget = engine::OrderedMap<AdditionalDamageTarget, T>;
 
-    // From abilities; see Update in hero/abilities/PlayerComponentsExtensions.h.
+    // From abilities; see Update in abilities/PlayerComponentsExtensions.h.
     struct Bonuses {
         ByTarget<float> AdditionalFactor;  // added to 1 for each kind that the target is
         int32_t DamageValue = 0;           // points after all factors

@@ -1,18 +1,18 @@
-#include "hero/abilities/AbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numeric>
 #include <set>
 
+#include "abilities/AbilitiesReflectionHandler.h"
+#include "abilities/AbilityParametersParser.h"
 #include "engine/core/Format.h"
 #include "engine/core/GameError.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "framework/services/ILocalizationService.h"
-#include "hero/abilities/AbilitiesReflectionHandler.h"
-#include "hero/abilities/AbilityParametersParser.h"
 
 namespace game {
 namespace {

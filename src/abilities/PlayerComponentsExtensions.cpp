@@ -1,15 +1,15 @@
-#include "hero/abilities/PlayerComponentsExtensions.h"
+#include "abilities/PlayerComponentsExtensions.h"
 
-#include "combat/stats/AttackSpeedComp.h"
-#include "combat/stats/DamageReductionComp.h"
-#include "combat/stats/EvasionComp.h"
-#include "combat/stats/HealingBonusComp.h"
-#include "combat/stats/HealthComp.h"
+#include "abilities/AbilityParameters.h"
+#include "abilities/IAbilitiesService.h"
 #include "configuration/rules/ConstantsTable.h"
 #include "engine/core/Numbers.h"
-#include "hero/abilities/AbilityParameters.h"
-#include "hero/abilities/IAbilitiesService.h"
-#include "journey/components/PlayerDamageRangeSource.h"
+#include "run/stats/AttackSpeedComp.h"
+#include "run/stats/DamageReductionComp.h"
+#include "run/stats/EvasionComp.h"
+#include "run/stats/HealingBonusComp.h"
+#include "run/stats/HealthComp.h"
+#include "run/stats/PlayerDamageRangeSource.h"
 
 namespace game {
 

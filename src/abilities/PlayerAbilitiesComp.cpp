@@ -1,9 +1,9 @@
-#include "hero/abilities/PlayerAbilitiesComp.h"
+#include "abilities/PlayerAbilitiesComp.h"
 
 #include <algorithm>
 
+#include "abilities/AbilitiesReflectionHandler.h"
 #include "configuration/constants/Constants.h"
-#include "hero/abilities/AbilitiesReflectionHandler.h"
 #include "profile/JourneyProgressState.h"
 
 namespace game {

@@ -3,12 +3,12 @@
 #include <type_traits>
 #include <vector>
 
+#include "abilities/AAbilityParameters.h"
+#include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/rules/Abilities.h"
 #include "configuration/rules/Enumerations.h"
 #include "configuration/rules/PlayerAbilityId.h"
 #include "engine/core/Numbers.h"
-#include "hero/abilities/AAbilityParameters.h"
-#include "hero/abilities/PlayerAbilitiesComp.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "abilities/PlayerAbilitiesComp.h"
 #include "engine/core/Json.h"
-#include "hero/abilities/PlayerAbilitiesComp.h"
 #include "profile/JourneyProgressState.h"
 
 namespace game {
