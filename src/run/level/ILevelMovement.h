@@ -1,0 +1,59 @@
+#pragma once
+#include <vector>
+
+#include "configuration/rules/Enemies.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/tween/Curve.h"
+#include "run/Activity.h"
+#include "run/stats/References.h"
+#include "run/stats/SpeedComp.h"
+
+namespace game {
+
+class Pushable;
+class PushableHandlerCache;
+
+// How the hero, enemies and pets get about. Speeds in metres per second, angles in degrees.
+class ILevelMovement {
+public:
+    using Character = engine::Handle<engine::CharacterController>;
+    using Pivot = engine::Handle<engine::SceneObject>;
+    using Direction = std::shared_ptr<DirectionComp>;
+    using Speed = std::shared_ptr<const ISpeedSource>;
+
+    virtual ~ILevelMovement() = default;
+
+    // smoothAngleSpeed: how fast he turns to where he goes; 0 or less turns at once.
+    virtual Activity StartCharacterMoveAct(Character character, Direction direction, Speed speed,
+                                           bool lookForward, float smoothAngleSpeed) = 0;
+    virtual Activity StartCharacterChasePlayer(Character character, Direction direction, bool plainDirection,
+                                               Speed speed, float angularSpeed) = 0;
+    virtual Activity StartCharacterLookAtAct(Pivot pivot, std::shared_ptr<const PivotRefComp> target) = 0;
+    virtual Activity StartCharacterChargeAct(framework::Action onCompleted, Character character, float speed,
+                                             const glm::vec3& direction, float distance) = 0;
+    virtual Activity StartCharacterJumpActivity(Character character, const engine::Curve& height,
+                                                float heightRatio, const glm::vec3& landingPoint,
+                                                float duration, framework::Action completed) = 0;
+    // Straight on, turning back at walls.
+    virtual Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
+                                                configuration::EnemyType type,
+                                                framework::Action onWallHit) = 0;
+    virtual Activity StartPushableAct(Character character, engine::Handle<Pushable> pushable, float factor,
+                                      framework::Action makeMeleeAttack) = 0;
+    virtual game::PushableHandlerCache& PushableHandlerCache() = 0;
+    // Brings somebody who was lifted back to the ground.
+    virtual Activity StartGroundingAct(Character character) = 0;
+
+    // The hero; who walks towards him around obstacles.
+    virtual Activity StartPathTargetAct(Pivot pivot) = 0;
+    virtual Activity StartPathWalkerAct(Pivot pivot, Direction direction) = 0;
+    // Turns the arrow at the hero's feet.
+    virtual Activity StartNavigationPointAct(Pivot point, const glm::vec3& offset, Direction direction) = 0;
+
+    // Free places of the floor, at a distance from `from` to `to` metres.
+    virtual glm::vec3 PickRandomPointWithinLevel(const glm::vec3& center, float from, float to) = 0;
+    virtual std::vector<glm::vec3> PickValidPointsWithinLevel(const glm::vec3& center, float from,
+                                                              float to) = 0;
+};
+
+}  // namespace game
