@@ -1,11 +1,11 @@
 #include "level/LevelComponents.h"
 
+#include "combat/traps/FlamethrowerView.h"
+#include "combat/traps/SawView.h"
 #include "engine/scene/ComponentTypes.h"
 #include "level/layout/LevelBlockMetaData.h"
 #include "level/layout/LevelSetObjectsConfig.h"
-#include "level/traps/FlamethrowerView.h"
 #include "level/traps/PortalView.h"
-#include "level/traps/SawView.h"
 #include "level/triggers/LevelGatesView.h"
 
 namespace game {

@@ -1,3 +1,4 @@
+#include "combat/traps/TriggerHandler.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
@@ -5,7 +6,6 @@
 #include "hero/PlayerView.h"
 #include "level/triggers/LevelFinalTriggerHandler.h"
 #include "level/triggers/LevelTrigger.h"
-#include "level/triggers/TriggerHandler.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
+#include "combat/traps/TriggerHandler.h"
 #include "engine/core/Describe.h"
 #include "engine/render/ParticleEffect.h"
 #include "engine/scene/HandleInfo.h"
-#include "level/triggers/TriggerHandler.h"
 
 namespace game {
 

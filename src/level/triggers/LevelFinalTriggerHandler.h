@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 
+#include "combat/traps/ITriggerHandler.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "level/triggers/ITriggerHandler.h"
 
 namespace game {
 

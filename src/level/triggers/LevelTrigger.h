@@ -1,7 +1,7 @@
 #pragma once
 #include <utility>
 
-#include "level/triggers/ITriggerHandler.h"
+#include "combat/traps/ITriggerHandler.h"
 
 namespace game {
 

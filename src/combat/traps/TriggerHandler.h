@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "level/triggers/ITriggerHandler.h"
+#include "combat/traps/ITriggerHandler.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "level/triggers/ITriggerHandler.h"
+#include "combat/traps/ITriggerHandler.h"
 
 #include "engine/core/GameError.h"
 #include "engine/physics/Collider.h"
