@@ -16,7 +16,7 @@ enum class CameraShakeSource { CriticalHit, EnemyKilled, BossKilled };
 // How strong an enemy is for his kind: shown by his size, rim and health bar.
 enum class MobGradeType { Common, Heroic, Super, Elite };
 
-class IHpBarView;
+class HpBarViewV2;
 
 // Where an effect stands: in the world, or below a parent.
 struct EffectPlace {
@@ -52,9 +52,9 @@ public:
     // `onComplete` isn't called when the anchor is gone.
     virtual void SpawnHpBarView(
         bool isPlayersHpBar, MobGradeType grade, const RectTransformRefComp& parent, float heightOffset,
-        framework::Callback<void(std::shared_ptr<IHpBarView> view, Owned handle)> onComplete) = 0;
-    virtual Activity StartHpBarAct(std::shared_ptr<IHpBarView> view, std::shared_ptr<IHealthComponent> health,
-                                   const std::string& owner) = 0;
+        framework::Callback<void(engine::Handle<HpBarViewV2> view, Owned handle)> onComplete) = 0;
+    virtual Activity StartHpBarAct(engine::Handle<HpBarViewV2> view,
+                                   std::shared_ptr<IHealthComponent> health) = 0;
     // A point of the screen that follows `pivot` once StartUIRectFollowAct has been called.
     virtual void SpawnUIRectFollowView(
         framework::Callback<void(engine::Handle<engine::RectTransform> view, Owned handle)> onComplete) = 0;

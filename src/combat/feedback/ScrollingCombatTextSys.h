@@ -1,0 +1,33 @@
+#pragma once
+#include <map>
+
+#include "combat/feedback/ScrollingCombatTextViewV2.h"
+#include "framework/lifetime/ADisposable.h"
+#include "framework/pools/Pool.h"
+#include "run/Activity.h"
+#include "run/SceneObjectPool.h"
+#include "run/hits/HitResult.h"
+#include "run/stats/References.h"
+
+namespace configuration {
+struct ScrollingCombatTextConfig;
+}
+
+namespace game {
+
+// Numbers that fly up from whoever is hit or healed.
+class ScrollingCombatTextSys final : public framework::ADisposable,
+                                     public virtual framework::IUpdatableSystem {
+public:
+    // The texts lie below `root`, a rectangle of the HUD; their views outlive the level in `pool`.
+    ScrollingCombatTextSys(engine::Handle<engine::RectTransform> root,
+                           SceneObjectPool<ScrollingCombatTextViewV2>& pool,
+                           const configuration::ScrollingCombatTextConfig& configuration);
+
+    // Null when too many fly up from there already.
+    EndingActivity StartScrollingHitTextActivity(const RectTransformRefComp& anchor, const HitResult& result);
+    EndingActivity StartScrollingHealingTextActivity(const RectTransformRefComp& anchor, std::int32_t amount);
+    void OnUpdate(float deltaTime) override;
+};
+
+}  // namespace game
