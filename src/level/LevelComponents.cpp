@@ -3,6 +3,8 @@
 #include "combat/traps/FlamethrowerView.h"
 #include "combat/traps/SawView.h"
 #include "engine/scene/ComponentTypes.h"
+#include "level/LevelSceneView.h"
+#include "level/hud/HudView.h"
 #include "level/layout/LevelBlockMetaData.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 #include "level/traps/PortalView.h"
@@ -18,10 +20,12 @@ void RegisterLevelComponents() {
     using engine::ComponentTypes;
     ComponentTypes::Add<CarvedNumber>("CarvedNumber");
     ComponentTypes::Add<FlamethrowerView>("FlamethrowerView");
+    ComponentTypes::Add<HudView>("HudView");
     ComponentTypes::Add<LevelBlockMetaData>("LevelBlockMetaData");
     ComponentTypes::Add<LevelFinalTriggerHandler>("LevelFinalTriggerHandler");
     ComponentTypes::Add<LevelGatesView>("LevelGatesView");
     ComponentTypes::Add<LevelGridPivot>("LevelGridPivot");
+    ComponentTypes::Add<LevelSceneView>("LevelSceneView");
     ComponentTypes::Add<PortalView>("PortalView");
     ComponentTypes::Add<SawView>("SawView");
     ComponentTypes::Add<TriggerHandler>("TriggerHandler");

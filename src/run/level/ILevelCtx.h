@@ -13,14 +13,14 @@ namespace game {
 
 // One room of a run, for everybody who is in it. Whoever needs only a part of it takes that part's interface.
 class ILevelCtx : public virtual framework::INodeContext,
-                  public ILevelFacts,
-                  public ILevelTargets,
-                  public ILevelProjectiles,
-                  public ILevelEffects,
-                  public ILevelMovement,
-                  public ILevelStates,
-                  public ILevelRewards,
-                  public ILevelReports {
+                  public virtual ILevelFacts,
+                  public virtual ILevelTargets,
+                  public virtual ILevelProjectiles,
+                  public virtual ILevelEffects,
+                  public virtual ILevelMovement,
+                  public virtual ILevelStates,
+                  public virtual ILevelRewards,
+                  public virtual ILevelReports {
 public:
     // Ends with the level. Started by whoever doesn't want to own what ends by itself.
     virtual framework::IDisposeProvider& Owner() = 0;

@@ -7,7 +7,7 @@
 namespace game {
 
 class IJourneyCtx;
-class LevelHudController;
+class ILevelHud;
 
 // What kind of room this is, and who is in it.
 class ILevelFacts {
@@ -30,7 +30,7 @@ public:
     virtual RectTransformRefComp& PlayerRectTransformRefComp() = 0;
     virtual PlayerShieldsGuardComp& PlayerShieldsGuardRefComp() = 0;
 
-    virtual game::LevelHudController& LevelHudController() = 0;
+    virtual ILevelHud& Hud() = 0;
 
     // True the first time that this key is asked for in this level.
     virtual bool EnsureOnce(const std::string& key) = 0;

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Describe.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/HandleInfo.h"
+#include "framework/ui/AUIView.h"
+
+namespace game {
+
+// The top of the scene "Level", in which every room is built.
+class LevelSceneView final : public framework::AUIView {
+public:
+    engine::Handle<engine::SceneObject> CameraRoot;  // moves with the hero
+    engine::Handle<engine::Camera> MainCamera;
+    engine::Handle<engine::SceneObject> LevelRoot;  // the room is built below it
+    engine::Handle<engine::SceneObject> PlayerSpawnPoint;
+};
+DESCRIBE(LevelSceneView, CameraRoot, MainCamera, LevelRoot, PlayerSpawnPoint)
+
+}  // namespace game
