@@ -24,12 +24,14 @@ public:
     virtual void BreakFreeze(Target target) = 0;
 
     // Lightning that leaps from one enemy to the next, `hits` times.
-    virtual void MakeChainBoltHit(const glm::vec3& source, Target sourceTarget, float radius,
-                                  std::int32_t damage, std::int32_t hits, std::uint32_t mask) = 0;
+    virtual void MakeChainBoltHit(engine::Handle<engine::SceneObject> source, Target sourceTarget,
+                                  float radius, std::int32_t damage, std::int32_t hits,
+                                  std::uint32_t mask) = 0;
 
-    // Fire that the hero leaves behind as he walks.
-    virtual Activity StartPuddleSpawnActivity(float radius, float spawnDistance, float timeToLive,
-                                              float timeout, std::int32_t damage) = 0;
+    // Fire that the hero leaves behind as he walks. Replaces what an earlier call asked for; a timeToLive of
+    // 0 ends it.
+    virtual void StartPuddleSpawnActivity(float radius, float spawnDistance, float timeToLive, float timeout,
+                                          std::int32_t damage) = 0;
 };
 
 }  // namespace game
