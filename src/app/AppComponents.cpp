@@ -3,6 +3,7 @@
 #include "app/AlertWindow.h"
 #include "app/RenderObjectsUtil.h"
 #include "app/RootView.h"
+#include "combat/CombatComponents.h"
 #include "engine/scene/ComponentTypes.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
@@ -24,6 +25,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
     ComponentTypes::Add<Spin>("Spin");
+    RegisterCombatComponents();
     RegisterLevelComponents();
 }
 

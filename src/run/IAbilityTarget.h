@@ -10,6 +10,7 @@ class HitHandler;
 // An enemy as the hero's abilities see it.
 class IAbilityTarget : public virtual framework::IBaseDisposable {
 public:
+    // Has an IEnemyMarks: the enemy's view.
     virtual engine::Handle<engine::SceneObject> Pivot() const = 0;
     virtual engine::Handle<game::HitHandler> HitHandler() const = 0;
     virtual bool IsAlive() const = 0;

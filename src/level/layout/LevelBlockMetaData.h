@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "level/layout/LevelKinds.h"
+#include "run/grid/LevelKinds.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/physics/Bounds.h"
-#include "level/layout/LevelObjectsMap.h"
+#include "run/grid/LevelObjectsMap.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 
 namespace game {

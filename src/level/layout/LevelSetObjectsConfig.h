@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "level/layout/ICellCoordProvider.h"
-#include "level/layout/LevelKinds.h"
+#include "run/grid/ICellCoordProvider.h"
+#include "run/grid/LevelKinds.h"
 
 namespace engine {
 class Resources;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/GameError.h"
-#include "level/layout/IntCoord.h"
+#include "run/grid/IntCoord.h"
 
 namespace game {
 

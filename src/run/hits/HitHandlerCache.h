@@ -1,13 +1,6 @@
 #pragma once
-#include <cstdint>
-#include <unordered_map>
-
-#include "engine/scene/Handle.h"
+#include "run/hits/ColliderCache.h"
 #include "run/hits/HitHandler.h"
-
-namespace engine {
-class Collider;
-}
 
 namespace game {
 
@@ -18,7 +11,7 @@ public:
     HitHandler* GetHitHandler(const engine::Collider& collider);
 
 private:
-    std::unordered_map<std::int32_t, engine::Handle<HitHandler>> _byCollider;
+    ColliderCache<HitHandler> _handlers;
 };
 
 }  // namespace game

@@ -26,6 +26,11 @@ struct EffectPlace {
     float Scale = 1;
 };
 
+// Starts an effect that the caller owns, to its end or `duration` seconds long. For systems that need nothing
+// else of a level.
+using StartEffect = framework::Callback<framework::Lent<IVisualEffectActivity>(
+    const std::string& effect, const EffectPlace& place, std::optional<float> duration)>;
+
 // What one sees and feels of a fight.
 class ILevelEffects {
 public:
@@ -69,12 +74,11 @@ public:
     virtual EndingActivity StartBounceActivity(Pivot pivot, const glm::vec3& localScale,
                                                bool useDefaultSettings, configuration::EffectAxis axis,
                                                const engine::Curve& curve) = 0;
-    virtual EndingActivity StartBouncePushActivity(Pivot pivot, const glm::vec3& direction,
-                                                   const engine::Curve& curve) = 0;
+    virtual EndingActivity StartBouncePushActivity(Pivot pivot, const glm::vec3& direction) = 0;
     // Keeps a yes-or-no parameter of the animator true.
     virtual Activity StartAnimatorBoolPropAct(engine::Handle<engine::Animator> animator,
-                                              std::int32_t propertyId) = 0;
-    // One after the other in each queue; disposing the link takes it out of the queue.
+                                              engine::AnimatorId property) = 0;
+    // One after the other in each queue. Disposing the link ends the whole queue for good.
     virtual Activity QueueActivity(const std::string& queue,
                                    framework::Callback<EndingActivity()> factory) = 0;
 };

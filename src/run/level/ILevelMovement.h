@@ -10,7 +10,7 @@
 
 namespace game {
 
-class Pushable;
+class PushableHandlerBehaviour;
 class PushableHandlerCache;
 
 // How the hero, enemies and pets get about. Speeds in metres per second, angles in degrees.
@@ -26,20 +26,21 @@ public:
     // smoothAngleSpeed: how fast he turns to where he goes; 0 or less turns at once.
     virtual Activity StartCharacterMoveAct(Character character, Direction direction, Speed speed,
                                            bool lookForward, float smoothAngleSpeed) = 0;
-    virtual Activity StartCharacterChasePlayer(Character character, Direction direction, bool plainDirection,
-                                               Speed speed, float angularSpeed) = 0;
+    // Runs wherever `direction` is steered, beginning with `plainDirection`.
+    virtual Activity StartCharacterChasePlayer(Character character, Direction direction,
+                                               const glm::vec2& plainDirection, float speed) = 0;
     virtual Activity StartCharacterLookAtAct(Pivot pivot, std::shared_ptr<const PivotRefComp> target) = 0;
     virtual Activity StartCharacterChargeAct(framework::Action onCompleted, Character character, float speed,
                                              const glm::vec3& direction, float distance) = 0;
-    virtual Activity StartCharacterJumpActivity(Character character, const engine::Curve& height,
-                                                float heightRatio, const glm::vec3& landingPoint,
+    virtual Activity StartCharacterJumpActivity(Character character, const glm::vec3& landingPoint,
                                                 float duration, framework::Action completed) = 0;
     // Straight on, turning back at walls.
     virtual Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                                 configuration::EnemyType type,
                                                 framework::Action onWallHit) = 0;
-    virtual Activity StartPushableAct(Character character, engine::Handle<Pushable> pushable, float factor,
-                                      framework::Action makeMeleeAttack) = 0;
+    // factor: how far he is pushed.
+    virtual Activity StartPushableAct(Character character, engine::Handle<PushableHandlerBehaviour> pushable,
+                                      float factor) = 0;
     virtual game::PushableHandlerCache& PushableHandlerCache() = 0;
     // Brings somebody who was lifted back to the ground.
     virtual Activity StartGroundingAct(Character character) = 0;
@@ -47,8 +48,8 @@ public:
     // The hero; who walks towards him around obstacles.
     virtual Activity StartPathTargetAct(Pivot pivot) = 0;
     virtual Activity StartPathWalkerAct(Pivot pivot, Direction direction) = 0;
-    // Turns the arrow at the hero's feet.
-    virtual Activity StartNavigationPointAct(Pivot point, const glm::vec3& offset, Direction direction) = 0;
+    // The arrow at the hero's feet goes out to `offset` metres as the stick is pushed.
+    virtual Activity StartNavigationPointAct(Pivot point, float offset, Direction direction) = 0;
 
     // Free places of the floor, at a distance from `from` to `to` metres.
     virtual glm::vec3 PickRandomPointWithinLevel(const glm::vec3& center, float from, float to) = 0;

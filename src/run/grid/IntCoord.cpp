@@ -1,4 +1,4 @@
-#include "level/layout/IntCoord.h"
+#include "run/grid/IntCoord.h"
 
 #include "engine/core/Format.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <glm/vec3.hpp>
 
-#include "level/layout/IntCoord.h"
+#include "run/grid/IntCoord.h"
 
 namespace game {
 

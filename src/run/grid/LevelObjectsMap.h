@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "level/layout/IntCoord.h"
-#include "level/layout/LevelKinds.h"
+#include "run/grid/IntCoord.h"
+#include "run/grid/LevelKinds.h"
 
 namespace game {
 

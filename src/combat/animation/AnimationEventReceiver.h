@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "framework/lifetime/Event.h"
+
+namespace game {
+
+// Beside an animator: tells the figure's owner of the moments that matter to the fight. The states of the
+// animator, and the events of its clips, call the triggers.
+class AnimationEventReceiver final : public engine::Component {
+public:
+    framework::Event<> Attack, AttackFinished, Dead, JumpStarted, JumpCompleted;
+
+    // Times are shares of the clip. hitAllowed: whether he may flinch again after a state in which he
+    // doesn't.
+    void Setup(double attackNormalizedTime, double jumpNormalizedTime, bool hitAllowed) {
+        _triggerAttackNormalizedTime = attackNormalizedTime;
+        _triggerJumpNormalizedTime = jumpNormalizedTime;
+        _hitAllowed = hitAllowed;
+    }
+    double TriggerAttackNormalizedTime() const { return _triggerAttackNormalizedTime; }
+    double TriggerJumpNormalizedTime() const { return _triggerJumpNormalizedTime; }
+    bool HitAllowed() const { return _hitAllowed; }
+
+    void TriggerAttack() { Attack.Raise(); }
+    void TriggerAttackFinished() { AttackFinished.Raise(); }
+    void TriggerDead() { Dead.Raise(); }
+    void TriggerJumpStarted() { JumpStarted.Raise(); }
+    void TriggerJumpCompleted() { JumpCompleted.Raise(); }
+
+private:
+    double _triggerAttackNormalizedTime = 0, _triggerJumpNormalizedTime = 0;
+    bool _hitAllowed = false;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/physics/CharacterController.h"
+#include "framework/pools/Pool.h"
+#include "run/Activity.h"
+#include "run/hits/PushableHandlerBehaviour.h"
+
+namespace game {
+
+// Shots, landings and the hero push enemies; several pushes add up while they last.
+class PushSys final : public virtual framework::IUpdatableSystem {
+public:
+    // power: metres per second; duration: seconds.
+    PushSys(float power, float duration) : _power(power), _duration(duration) {}
+
+    // factor: how light he is.
+    Activity StartPushableActivity(engine::Handle<engine::CharacterController> character,
+                                   engine::Handle<PushableHandlerBehaviour> pushable, float factor);
+
+    void OnUpdate(float deltaTime) override;
+    bool IsDisposed() const override { return _pool.IsDisposed(); }
+    void Dispose() override { _pool.Dispose(); }
+
+private:
+    class PushableActivity;
+
+    float _power, _duration;
+    framework::Pool<PushableActivity> _pool;
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+#include "run/hits/HitHandler.h"
+#include "run/hits/PushableHandlerBehaviour.h"
+
+namespace game {
+
+// On an additional hit box: whatever touches it counts for the character that it belongs to.
+class HitHandlerProxy final : public engine::Component {
+public:
+    engine::Handle<HitHandler> Source() const { return _source; }
+    engine::Handle<PushableHandlerBehaviour> Pushable() const { return _pushable; }
+
+    void AssignSource(engine::Handle<HitHandler> source, engine::Handle<PushableHandlerBehaviour> pushable) {
+        _source = source;
+        _pushable = pushable;
+    }
+
+private:
+    engine::Handle<HitHandler> _source;
+    engine::Handle<PushableHandlerBehaviour> _pushable;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include <glm/vec3.hpp>
+
+#include "engine/scene/Component.h"
+#include "framework/lifetime/Ref.h"
+
+namespace game {
+
+// Takes the pushes of somebody who can be pushed.
+class IPushBackHandler : public virtual framework::IBaseDisposable {
+public:
+    // A factor of 1 is the push of a usual shot.
+    virtual void OnPush(const glm::vec3& direction, float factor) = 0;
+};
+
+// Beside the HitHandler of everybody who can be pushed. Found through PushableHandlerCache.
+class PushableHandlerBehaviour final : public engine::Component {
+public:
+    void Push(const glm::vec3& direction, float power) {
+        if (_handler) _handler->OnPush(direction, power);
+    }
+    void SetHandler(framework::Ref<IPushBackHandler> handler) { _handler = handler; }
+
+private:
+    framework::Ref<IPushBackHandler> _handler;
+};
+
+}  // namespace game
