@@ -1,13 +1,12 @@
 #pragma once
+#include "combat/hits/HitHandlerAct.h"
 #include "framework/pools/Pool.h"
-#include "run/level/ILevelTargets.h"
 
 namespace game {
 
-// Everybody who can be hit. Decides what each hit does to him, at once and completely.
+// Everybody who can be hit. Who has no activity here refuses all hits.
 class DamageSys final : public virtual framework::IUpdatableSystem {
 public:
-    // Installed on the settings' HitHandler until the link is disposed. Whoever has none refuses all hits.
     Activity StartHitHandlerActivity(HitHandlerSettings settings);
 
     void OnUpdate(float deltaTime) override;
@@ -15,7 +14,6 @@ public:
     void Dispose() override { _pool.Dispose(); }
 
 private:
-    class HitHandlerAct;
     framework::Pool<HitHandlerAct> _pool{10};
 };
 

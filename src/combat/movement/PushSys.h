@@ -21,7 +21,25 @@ public:
     void Dispose() override { _pool.Dispose(); }
 
 private:
-    class PushableActivity;
+    struct Impulse {
+        glm::vec3 direction;
+        float power;
+        float duration;  // seconds left
+    };
+    class PushableActivity final : public virtual framework::IActivity, public virtual IPushBackHandler {
+    public:
+        void Reset(const PushSys& system, engine::Handle<engine::CharacterController> character,
+                   float factor);
+        void Update(float deltaTime);
+        void OnPush(const glm::vec3& direction, float factor) override;
+        bool IsDisposed() const override { return !_character; }
+        void Dispose() override { _character = nullptr; }
+
+    private:
+        engine::Handle<engine::CharacterController> _character;
+        float _factor = 0, _power = 0, _duration = 0;
+        std::vector<Impulse> _impulses;
+    };
 
     float _power, _duration;
     framework::Pool<PushableActivity> _pool;

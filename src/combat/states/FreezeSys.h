@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/InstancedLook.h"
+#include "combat/states/FreezeTargetActivity.h"
 #include "framework/pools/Pool.h"
-#include "run/level/ILevelStates.h"
 #include "run/stats/RunComponents.h"
 
 namespace configuration {
@@ -34,7 +34,6 @@ public:
     void Dispose() override { _pool.Dispose(); }
 
 private:
-    class FreezeTargetActivity;
     FreezeTargetActivity* Find(const Target& target) const;
 
     float _immunity;

@@ -1,10 +1,8 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "framework/pools/Pool.h"
+#include "framework/pools/SubscribeOp.h"
 #include "run/Activity.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace game {
 
@@ -24,7 +22,13 @@ public:
     void Dispose() override { _pool.Dispose(); }
 
 private:
-    class WaitSphereOverlapAct;
+    struct WaitSphereOverlapAct final : framework::SubscribeOp<> {
+        engine::Handle<engine::SceneObject> pivot;
+        glm::vec3 offset{0};
+        float radius = 0;
+        std::uint32_t layerMask = 0;
+        std::int32_t minOverlapCount = 0;
+    };
     framework::Pool<WaitSphereOverlapAct> _pool;
 };
 

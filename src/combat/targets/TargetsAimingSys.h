@@ -30,7 +30,12 @@ private:
         engine::Handle<engine::SceneObject> pivot;
         bool IsLost() const { return !pivot; }
     };
-    class TrackTargetAct;
+    struct TrackTargetAct final : framework::SubscribeOp<> {
+        engine::Handle<engine::SceneObject> pivot;
+        std::shared_ptr<PivotRefComp> found;
+        Activity target;  // the registration that was chosen
+        void Dispose() override;
+    };
 
     Activity Choose(const engine::SceneObject& tracker, engine::Handle<engine::SceneObject>& chosen);
     void Mark(const engine::Handle<engine::SceneObject>& target);

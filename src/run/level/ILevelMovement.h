@@ -3,7 +3,6 @@
 
 #include "configuration/rules/Enemies.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/tween/Curve.h"
 #include "run/Activity.h"
 #include "run/stats/References.h"
 #include "run/stats/SpeedComp.h"
