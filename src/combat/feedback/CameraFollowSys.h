@@ -1,12 +1,17 @@
 #pragma once
+#include "combat/Activities.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/lifetime/ADisposable.h"
-#include "run/Activity.h"
 
 namespace game {
 
+struct CameraFollowAct {
+    engine::Handle<engine::SceneObject> Target;
+
+    bool IsLost() const { return !Target; }
+};
+
 // Keeps the camera over somebody as he walks up and down the room. Sideways it stands still.
-class CameraFollowSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
+class CameraFollowSys final : public AActivitySystem<CameraFollowAct> {
 public:
     // `rig` carries the camera and looks along its direction.
     explicit CameraFollowSys(engine::Handle<engine::SceneObject> rig);
@@ -14,6 +19,14 @@ public:
     // Jumps there now. Whoever was followed before isn't any more.
     Activity StartActivity(engine::Handle<engine::SceneObject> target);
     void OnUpdate(float deltaTime) override;
+
+private:
+    // A share of the way to where the camera sees `target`.
+    void Follow(const engine::SceneObject& target, float share);
+
+    engine::Handle<engine::SceneObject> _rig;
+    float _zOffset;  // from whom it follows, metres
+    Activity _act;
 };
 
 }  // namespace game

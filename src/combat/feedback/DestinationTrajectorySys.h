@@ -1,25 +1,28 @@
 #pragma once
-#include "framework/lifetime/ADisposable.h"
-#include "framework/pools/Pool.h"
-#include "run/Activity.h"
+#include "combat/Activities.h"
 #include "run/IVisualEffectActivity.h"
 
 namespace game {
 
-// Keeps an effect where somebody's shot would hit the hero.
-class DestinationTrajectorySys final : public framework::ADisposable,
-                                       public virtual framework::IUpdatableSystem {
+struct DestinationTrajectoryActivity {
+    framework::Lent<IVisualEffectActivity> VisualEffect;
+    engine::Handle<engine::SceneObject> Pivot;
+    std::int32_t ObstacleBounce = 0;
+
+    bool IsLost() const { return !Pivot; }
+    void OnEnd() { VisualEffect.Dispose(); }
+    void Update();
+};
+
+// Keeps an effect where somebody's shot would end: at the hero if he stands in its way, else at the last
+// wall.
+class DestinationTrajectorySys final : public AActivitySystem<DestinationTrajectoryActivity> {
 public:
-    DestinationTrajectorySys();
     // The effect ends with the result.
     Activity StartDestinationTrajectoryActivity(framework::Lent<IVisualEffectActivity> effect,
                                                 engine::Handle<engine::SceneObject> pivot,
                                                 std::int32_t obstacleBounce);
     void OnUpdate(float deltaTime) override;
-
-private:
-    class DestinationTrajectoryActivity;
-    framework::Ref<framework::Pool<DestinationTrajectoryActivity>> _pool;
 };
 
 }  // namespace game

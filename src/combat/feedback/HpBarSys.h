@@ -1,22 +1,25 @@
 #pragma once
+#include "combat/Activities.h"
 #include "combat/feedback/HpBarViewV2.h"
-#include "framework/lifetime/ADisposable.h"
-#include "framework/pools/Pool.h"
-#include "run/Activity.h"
 #include "run/stats/HealthComp.h"
 
 namespace game {
 
+struct HpBarAct {
+    engine::Handle<HpBarViewV2> View;
+    std::shared_ptr<IHealthComponent> Health;
+    std::int32_t Hp = 0, MaxHp = 0;  // as last shown
+
+    bool IsLost() const { return !View; }
+    void Show();
+    void Update(float deltaTime);
+};
+
 // Keeps health bars up to date.
-class HpBarSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
+class HpBarSys final : public AActivitySystem<HpBarAct> {
 public:
-    HpBarSys();
     Activity StartHpBarActivity(engine::Handle<HpBarViewV2> view, std::shared_ptr<IHealthComponent> health);
     void OnUpdate(float deltaTime) override;
-
-private:
-    class HpBarAct;
-    framework::Ref<framework::Pool<HpBarAct>> _pool;
 };
 
 }  // namespace game

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
@@ -19,6 +21,6 @@ public:
         if (Text) Text->SetText(text);
     }
 };
-DESCRIBED(HpBarViewV2)
+DESCRIBE(HpBarViewV2, Front, Trail, NOTE(Text, "optional"))
 
 }  // namespace game

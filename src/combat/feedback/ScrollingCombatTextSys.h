@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <string_view>
 
 #include "combat/feedback/ScrollingCombatTextViewV2.h"
 #include "framework/lifetime/ADisposable.h"
@@ -19,15 +19,32 @@ namespace game {
 class ScrollingCombatTextSys final : public framework::ADisposable,
                                      public virtual framework::IUpdatableSystem {
 public:
+    static constexpr int MAX_INSTANCES_PER_UNIT = 5;
+
     // The texts lie below `root`, a rectangle of the HUD; their views outlive the level in `pool`.
     ScrollingCombatTextSys(engine::Handle<engine::RectTransform> root,
                            SceneObjectPool<ScrollingCombatTextViewV2>& pool,
                            const configuration::ScrollingCombatTextConfig& configuration);
 
-    // Null when too many fly up from there already.
+    // Null when as many as allowed fly up from there already.
     EndingActivity StartScrollingHitTextActivity(const RectTransformRefComp& anchor, const HitResult& result);
     EndingActivity StartScrollingHealingTextActivity(const RectTransformRefComp& anchor, std::int32_t amount);
     void OnUpdate(float deltaTime) override;
+
+protected:
+    void OnDispose() override;
+
+private:
+    enum class ScrollingCombatTextType { Numeric, Critical, Text };
+    class HitInfoEntryActivity;
+    EndingActivity Start(const RectTransformRefComp& anchor, std::string_view text, const glm::vec4& colour,
+                         ScrollingCombatTextType type);
+
+    engine::Handle<engine::RectTransform> _root;
+    SceneObjectPool<ScrollingCombatTextViewV2>& _views;
+    const configuration::ScrollingCombatTextConfig& _configuration;
+    std::vector<engine::Handle<ScrollingCombatTextViewV2>> _taken;
+    framework::Ref<framework::PoolEx<HitInfoEntryActivity>> _pool;
 };
 
 }  // namespace game

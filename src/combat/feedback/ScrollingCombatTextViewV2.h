@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/AUIView.h"
 
@@ -9,6 +11,6 @@ class ScrollingCombatTextViewV2 final : public framework::AUIView {
 public:
     engine::Handle<engine::Label> Text;
 };
-DESCRIBED(ScrollingCombatTextViewV2)
+DESCRIBE(ScrollingCombatTextViewV2, Text)
 
 }  // namespace game

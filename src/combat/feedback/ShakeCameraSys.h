@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "framework/pools/Pool.h"
 #include "run/level/ILevelEffects.h"
 
 namespace configuration {
@@ -17,6 +18,13 @@ public:
 
     // The link to the shake that is under way.
     Activity StartShakeCameraActivity(CameraShakeSource source);
+
+private:
+    class ShakeAct;
+    engine::Handle<engine::SceneObject> _camera;
+    const configuration::ConstantsTable& _constants;
+    framework::Ref<framework::Pool<ShakeAct>> _pool;
+    Activity _activity;
 };
 
 }  // namespace game

@@ -1,25 +1,30 @@
 #pragma once
+#include "combat/Activities.h"
 #include "engine/render/Camera.h"
-#include "framework/lifetime/ADisposable.h"
-#include "framework/pools/Pool.h"
-#include "run/Activity.h"
 #include "run/stats/References.h"
 
 namespace game {
 
+struct UIRectFollowActivity {
+    engine::Handle<engine::SceneObject> Pivot;
+    std::shared_ptr<RectTransformRefComp> Rect;
+
+    bool IsLost() const { return !Pivot; }
+};
+
 // Keeps rectangles of the HUD over things of the scene.
-class UIRectFollowSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
+class UIRectFollowSys final : public AActivitySystem<UIRectFollowActivity> {
 public:
-    explicit UIRectFollowSys(engine::Handle<engine::Camera> camera);
+    explicit UIRectFollowSys(engine::Handle<engine::Camera> camera) : _camera(camera) {}
 
     Activity StartUIRectFollowActivity(engine::Handle<engine::SceneObject> pivot,
                                        std::shared_ptr<RectTransformRefComp> rect);
     void OnUpdate(float deltaTime) override;
 
 private:
-    class UIRectFollowActivity;
+    void Follow(const UIRectFollowActivity& act) const;
+
     engine::Handle<engine::Camera> _camera;
-    framework::Ref<framework::Pool<UIRectFollowActivity>> _pool;
 };
 
 }  // namespace game

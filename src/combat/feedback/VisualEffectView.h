@@ -1,20 +1,27 @@
 #pragma once
 #include "engine/core/Describe.h"
 #include "engine/render/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
-// On the template of every effect that the rules or the program ask for by name, beside its particles.
+// On the template of every effect that the rules or the program ask for by name, beside its particles. These
+// play whenever the object becomes active.
 class VisualEffectView : public engine::Component {
 public:
     bool LockRotation = false;  // keeps its direction in the world while its parent turns
 
-    void Play();
     // Emits no more; what flies goes on.
-    void Stop();
-    bool IsAlive() const;
-    float LifeTime() const;  // seconds in which it emits
-    bool Looped() const;
+    void Stop() { Particles().Stop(); }
+    bool IsAlive() const { return Particles().IsAlive(); }
+    float LifeTime() const { return Particles().Duration(); }  // seconds in which it emits
+    bool Looped() const { return Particles().IsLooping(); }
+
+private:
+    void OnCreated() override { _particles = Owner().GetComponent<engine::ParticleEffect>(); }
+    engine::ParticleEffect& Particles() const { return *_particles; }
+
+    engine::Handle<engine::ParticleEffect> _particles;
 };
 DESCRIBE(VisualEffectView, LockRotation)
 

@@ -21,15 +21,29 @@ public:
     VisualEffectsSys(SceneObjectPool<VisualEffectView>& pool,
                      const configuration::VisualEffectsViewConfiguration& configuration);
 
-    // Until it has played, or `duration` seconds; a looping one until it is disposed. Null, and an error in
-    // the log the first time, for an unknown name.
-    framework::Lent<IVisualEffectActivity> SpawnVisualEffect(std::string_view effect,
+    // Until it has played, or `duration` seconds; a looping one until it is disposed. The system owns it: the
+    // link may be dropped. Null, and an error in the log the first time, for an unknown name.
+    framework::Lent<IVisualEffectActivity> SpawnVisualEffect(const std::string& effect,
                                                              const EffectPlace& place,
                                                              std::optional<float> duration = {});
     void OnUpdate(float deltaTime) override;
 
 protected:
     void OnDispose() override;
+
+private:
+    class VisualEffectActivity;
+    struct Sample {
+        std::shared_ptr<const engine::Template> Template;  // null: there is no such effect
+        float Scale = 1;
+    };
+    const Sample& FindSample(const std::string& effect);
+
+    SceneObjectPool<VisualEffectView>& _views;
+    const configuration::VisualEffectsViewConfiguration& _configuration;
+    std::map<std::string, Sample> _samples;  // by the names as they are asked for
+    framework::Ref<framework::Pool<VisualEffectActivity>> _effects;
+    std::vector<engine::Handle<VisualEffectView>> _fading;  // ended, with particles in the air
 };
 
 }  // namespace game

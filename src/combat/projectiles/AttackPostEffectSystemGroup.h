@@ -1,6 +1,10 @@
 #pragma once
+#include <set>
+#include <vector>
+
 #include "combat/projectiles/IProjectileSystem.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/pools/Pool.h"
 
 namespace configuration {
 struct LogicalConfiguration;
@@ -34,6 +38,8 @@ public:
     using Effect = configuration::EnemiesTable::AttackPostEffect;
     using SpawnEnemy = framework::Callback<void(const std::string& enemy, const glm::vec3& position)>;
 
+    static constexpr int MAX_DAMAGE_ZONES = 50;
+
     // splashEffect: shown below every splash that can hurt the hero; may be empty.
     AttackPostEffectSystemGroup(ILevelTargets& targets, VisualEffectsSys& effects, AudioSystem& audio,
                                 const configuration::LogicalConfiguration& rules, std::string splashEffect,
@@ -41,6 +47,24 @@ public:
 
     void ApplyPostEffect(const Effect& effect, const AttackPostEffectPlace& place);
     void OnUpdate(float deltaTime) override;
+
+private:
+    class DamageZoneActivity;
+    void StartDamageZone(const Effect& effect, const AttackPostEffectPlace& place);
+    void Splash(const Effect& effect, const AttackPostEffectPlace& place);
+    void Scatter(const Effect& effect, const AttackPostEffectPlace& place);
+
+    void ReportOnce(const Effect& effect, const char* fault);
+
+    ILevelTargets& _targets;
+    VisualEffectsSys& _visualEffects;
+    AudioSystem& _audio;
+    const configuration::LogicalConfiguration& _rules;
+    std::string _splashEffect;
+    SpawnEnemy _spawnEnemy;
+    framework::Ref<framework::Pool<DamageZoneActivity>> _damageZones;
+    std::vector<const Effect*> _underWay;  // an effect that leads to itself at once would never end
+    std::set<const Effect*> _reported;
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #pragma once
-#include <map>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "combat/projectiles/IProjectileSystem.h"
@@ -26,8 +25,11 @@ public:
 private:
     void AddSystem(const char* archetype, std::shared_ptr<IProjectileSystem> system);
 
-    std::map<std::string, IProjectileSystem*, std::less<>> _archetypeToSystem;
-    std::vector<framework::Ref<IProjectileSystem>> _systems;  // in the order in which they run
+    struct Archetype {
+        std::string_view Name;
+        framework::Ref<IProjectileSystem> System;
+    };
+    std::vector<Archetype> _systems;  // in the order in which they run
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "combat/traps/SawView.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/pools/IActivity.h"
 
 namespace engine {
 class Template;

@@ -4,6 +4,7 @@
 
 #include "combat/traps/TriggerHandler.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/pools/IActivity.h"
 #include "run/hits/HitHandlerCache.h"
 
 namespace game {
@@ -16,6 +17,16 @@ public:
     TriggerDamageSys(HitHandlerCache& hitHandlers, const std::vector<TriggerHandler*>& damageTriggers,
                      float period, std::int32_t damage);
     void OnUpdate(float deltaTime) override;
+
+protected:
+    void OnDispose() override;
+
+private:
+    class Victims;
+    std::vector<engine::Handle<TriggerHandler>> _damageTriggers;
+    std::shared_ptr<Victims> _victims;  // also held by the triggers
+    float _period;
+    HitInfo _hitInfo;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Rotations.h"
 #include "engine/scene/SceneSystem.h"
 
 namespace engine {
@@ -194,11 +195,7 @@ glm::vec3 SceneObject::Forward() const { return Rotation() * glm::vec3(0, 0, 1);
 
 void SceneObject::SetForward(const glm::vec3& direction) {
     if (glm::dot(direction, direction) == 0) return;
-    const glm::vec3 forward = glm::normalize(direction);
-    // Straight up or down leaves no side to lean on.
-    const glm::vec3 up = std::abs(forward.y) > 0.9999f ? glm::vec3(0, 0, -forward.y) : glm::vec3(0, 1, 0);
-    const glm::vec3 right = glm::normalize(glm::cross(up, forward));
-    SetRotation(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
+    SetRotation(LookRotation(direction));
 }
 
 }  // namespace engine

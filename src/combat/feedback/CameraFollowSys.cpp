@@ -1,0 +1,32 @@
+#include "combat/feedback/CameraFollowSys.h"
+
+namespace game {
+namespace {
+
+constexpr float Haste = 5;  // share of the remaining way in a second
+
+}  // namespace
+
+CameraFollowSys::CameraFollowSys(engine::Handle<engine::SceneObject> rig)
+    : _rig(rig), _zOffset(rig->Forward().z * (rig->Position().y / rig->Forward().y)) {}
+
+Activity CameraFollowSys::StartActivity(engine::Handle<engine::SceneObject> target) {
+    if (!target || IsDisposed()) return nullptr;
+    Follow(*target, 1);
+    _act.Dispose();
+    return _act = _activities.Start({target});
+}
+
+void CameraFollowSys::OnUpdate(float deltaTime) {
+    const float share = glm::clamp(deltaTime * Haste, 0.0f, 1.0f);
+    _activities.Visit([&](const CameraFollowAct& act) { Follow(*act.Target, share); });
+}
+
+void CameraFollowSys::Follow(const engine::SceneObject& target, float share) {
+    if (!_rig) return;
+    glm::vec3 position = _rig->Position();
+    position.z += (target.Position().z + _zOffset - position.z) * share;
+    _rig->SetPosition(position);
+}
+
+}  // namespace game

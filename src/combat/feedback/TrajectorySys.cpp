@@ -1,0 +1,42 @@
+#include "combat/feedback/TrajectorySys.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "combat/feedback/ShotLine.h"
+#include "configuration/constants/Layers.h"
+#include "configuration/view/EnemiesViewConfiguration.h"
+#include "engine/core/Rotations.h"
+
+namespace game {
+
+namespace Layers = configuration::Constants::Layers;
+
+namespace {
+
+constexpr float Height = 0.03f;  // above the ground
+
+}  // namespace
+
+TrajectorySys::TrajectorySys(const configuration::EnemiesViewConfiguration& configuration)
+    : _lines(configuration.TrajectoryMesh, configuration.TrajectoryMaterial, Layers::LayerTransparent),
+      _width(configuration.TrajectoryWidth) {}
+
+Activity TrajectorySys::StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot,
+                                                std::int32_t obstacleBounce) {
+    return pivot ? _activities.Start({pivot, obstacleBounce}) : nullptr;
+}
+
+void TrajectorySys::OnUpdate(float) {
+    _activities.Visit([&](const TrajectoryActivity& act) {
+        FollowShotLine(*act.Transform, act.ObstacleBounce, Layers::MaskObstacleSolid,
+                       [&](const glm::vec3& from, const engine::RaycastHit& hit) {
+                           const glm::vec3 way(hit.point.x - from.x, 0, hit.point.z - from.z);
+                           const glm::mat4 place = glm::translate(glm::mat4(1), {from.x, Height, from.z}) *
+                                                   glm::mat4_cast(engine::LookRotation(way));
+                           _lines.Places.push_back(glm::scale(place, {_width, 1, hit.distance}));
+                       });
+    });
+    _lines.Draw();
+}
+
+}  // namespace game

@@ -1,0 +1,108 @@
+#include "combat/feedback/VisualEffectsSys.h"
+
+#include "configuration/rules/RowKey.h"
+#include "configuration/view/VisualEffectsViewConfiguration.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Template.h"
+
+namespace game {
+
+class VisualEffectsSys::VisualEffectActivity final : public virtual IVisualEffectActivity {
+public:
+    using View = engine::Handle<VisualEffectView>;
+
+    void Reset(std::vector<View>& fading, View view, float scale, std::optional<float> duration) {
+        _fading = &fading;
+        _view = view;
+        _rotation = view->Owner().Rotation();
+        _scale = scale;
+        _duration = duration;
+        _time = 0;
+    }
+    void Update(float deltaTime) {
+        if (_view->LockRotation) _view->Owner().SetRotation(_rotation);
+        _time += deltaTime;
+        const bool timeout = _duration && _time > *_duration;
+        if (timeout || (_time >= _view->LifeTime() && !_view->Looped())) Dispose();
+    }
+
+    engine::Handle<engine::SceneObject> Transform() const override {
+        return _view ? &_view->Owner() : nullptr;
+    }
+    float Scale() const override { return _scale; }
+
+    bool IsDisposed() const override { return !_view; }  // also when its parent was destroyed
+    void Dispose() override {
+        if (!_view) return;
+        const View view = std::exchange(_view, nullptr);
+        view->Stop();
+        view->Owner().SetParent(nullptr);  // outlives its parent
+        _fading->push_back(view);
+        _onDispose.Raise();
+        _onDispose.Clear();
+    }
+    framework::Subscription OnDisposeEvent(framework::Action call) override {
+        return _onDispose.Subscribe(std::move(call));
+    }
+
+private:
+    std::vector<View>* _fading = nullptr;
+    View _view;
+    glm::quat _rotation{1, 0, 0, 0};
+    float _scale = 1, _time = 0;
+    std::optional<float> _duration;
+    framework::Event<> _onDispose;
+};
+
+VisualEffectsSys::VisualEffectsSys(SceneObjectPool<VisualEffectView>& pool,
+                                   const configuration::VisualEffectsViewConfiguration& configuration)
+    : _views(pool),
+      _configuration(configuration),
+      _effects(Add(framework::Make<framework::Pool<VisualEffectActivity>>())) {}
+
+framework::Lent<IVisualEffectActivity> VisualEffectsSys::SpawnVisualEffect(const std::string& effect,
+                                                                           const EffectPlace& place,
+                                                                           std::optional<float> duration) {
+    const Sample& sample = FindSample(effect);
+    if (!sample.Template) return nullptr;
+    auto* activity = IsDisposed() ? nullptr : _effects->GetFreeObject();
+    if (!activity) return nullptr;
+    engine::SceneObject* parent = place.Parent.Get();
+    const glm::vec3 scale = (parent ? parent->LossyScale() : glm::vec3(1)) * sample.Scale * place.Scale;
+    const auto& original = *sample.Template->Prototype().GetComponent<VisualEffectView>();
+    const auto view = _views.Take(original, {place.Position, place.Rotation, scale}, parent);
+    activity->Reset(_fading, view, sample.Scale, duration);
+    return framework::Lent<IVisualEffectActivity>(activity);
+}
+
+const VisualEffectsSys::Sample& VisualEffectsSys::FindSample(const std::string& effect) {
+    const auto [found, isNew] = _samples.try_emplace(effect);
+    if (!isNew) return found->second;
+    for (const auto& entry : _configuration.Entries) {
+        if (configuration::RowKey(entry.Name) != configuration::RowKey(effect)) continue;
+        const auto sample = entry.View.Get();
+        if (sample && sample->Prototype().GetComponent<VisualEffectView>()) {
+            return found->second = {sample, entry.Scale};
+        }
+        break;
+    }
+    engine::Log::Error("Visual effect with name " + effect + " was not found");
+    return found->second;
+}
+
+void VisualEffectsSys::OnUpdate(float deltaTime) {
+    if (IsDisposed()) return;
+    _effects->Visit([&](VisualEffectActivity& effect) { effect.Update(deltaTime); });
+    std::erase_if(_fading, [&](const engine::Handle<VisualEffectView>& view) {
+        if (view && view->IsAlive()) return false;
+        _views.Return(view);
+        return true;
+    });
+}
+
+void VisualEffectsSys::OnDispose() {
+    for (const auto& view : _fading) _views.Return(view);
+    _fading.clear();
+}
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "combat/projectiles/FlyingProjectile.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "configuration/constants/Layers.h"
+#include "engine/physics/Physics.h"
+
+namespace game {
+namespace {
+
+namespace Layers = configuration::Constants::Layers;
+
+constexpr float TIMEOUT = 15;     // seconds
+constexpr float BackOff = 0.33f;  // the ray begins so far behind it
+constexpr float SameBounce = 1;   // closer hits count as one bounce, metres
+
+}  // namespace
+
+void FlyingProjectile::Launch(const ProjectileSpawn& shot, float speedFactor, float lowest) {
+    _position.y = std::clamp(_position.y, lowest, 1.0f);
+    _mask |= shot.Behaviour->Collisions ? Layers::MaskObstacleSolid : Layers::MaskBorders;
+    _speed = shot.Speed * speedFactor;
+    _angularSpeed = shot.Behaviour->AngularSpeed;
+    _obstacleBounce = shot.Behaviour->ObstacleBounce;
+    _shooterPosition = shot.ShooterPosition;
+    _lastBounce.reset();
+    _time = 0;
+}
+
+void FlyingProjectile::LaunchLike(const FlyingProjectile& parent, const std::string& view,
+                                  const glm::vec3& direction) {
+    _view = view;
+    _position = parent._position;
+    _direction = direction;
+    _mask = parent._mask;
+    _load = parent._load;
+    _speed = parent._speed;
+    _angularSpeed = 0;
+    _obstacleBounce = parent._obstacleBounce;
+    _shooterPosition = parent._shooterPosition;
+    _lastBounce.reset();
+    _time = 0;
+}
+
+bool FlyingProjectile::Age(float deltaTime, float lifetime) {
+    _time += deltaTime;
+    if (_time <= lifetime) return true;
+    Dispose();
+    return false;
+}
+
+void FlyingProjectile::Advance(float deltaTime, const ProjectileSurroundings& around,
+                               const glm::vec3& drift) {
+    const glm::vec3 way = _direction * (_speed * deltaTime) + drift;
+    if (IsStopped(glm::length(way), around)) return;
+    _position += way;
+    StopsAtShield(_position, around);
+}
+
+bool FlyingProjectile::IsStopped(float way, const ProjectileSurroundings& around) {
+    engine::RaycastHit hit;
+    const engine::Ray ray{_position - _direction * BackOff, _direction, way + BackOff + 0.1f, _mask};
+    if (!engine::Physics::Get().Raycast(ray, hit)) return false;
+    if (HitsTarget(hit, around)) return true;
+
+    if (_shooterPosition) {
+        const glm::vec3 toShooter = *_shooterPosition - hit.point;
+        if (_direction.x * toShooter.x + _direction.z * toShooter.z >= 0) return false;
+    }
+    if (_obstacleBounce < 1) {
+        Expire(ProjectileExpirationReason::HitObstacle, hit.point, hit.normal);
+        return true;
+    }
+    _direction = GroundDirection(glm::reflect(_direction, hit.normal));
+    _time = 0;
+    _shooterPosition.reset();
+    if (!_lastBounce || glm::distance(*_lastBounce, hit.point) > SameBounce) {
+        --_obstacleBounce;
+        _lastBounce = hit.point;
+    }
+    return false;
+}
+
+void HorizontalProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
+    FlyingProjectile::Launch(shot, speedFactor, 0.5f);
+}
+
+void HorizontalProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
+    if (!Age(deltaTime, TIMEOUT)) return;
+    HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
+    Advance(deltaTime, around);
+}
+
+void TornadoProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
+    FlyingProjectile::Launch(shot, speedFactor, 0.1f);
+    _obstacleBounce = 0;
+    _period = shot.Behaviour->Period;
+    _amplitude = shot.Behaviour->Amplitude;
+}
+
+void TornadoProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
+    if (!Age(deltaTime, TIMEOUT)) return;
+    HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
+    // Sideways as seen from the middle of the room.
+    const glm::vec3 side = GroundDirection({-_position.z, 0, -_position.x});
+    Advance(deltaTime, around, side * (_amplitude * std::sin(_period * _time) * deltaTime));
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "combat/projectiles/ProjectileSpiralSystem.h"
+
+#include <cmath>
+
+namespace game {
+namespace {
+
+constexpr float TIMEOUT = 15;  // seconds
+
+}  // namespace
+
+void SpiralProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
+    FlyingProjectile::Launch(shot, speedFactor, 0.5f);
+    _behaviour = shot.Behaviour;
+    _sinceChildSpawnTime = 0;
+}
+
+void SpiralProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
+    if (!Age(deltaTime, TIMEOUT)) return;
+    HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
+    Advance(deltaTime, around);
+}
+
+bool SpiralProjectile::IsVolleyDue(float deltaTime) {
+    if (_behaviour->ChildSpawnTime <= 0) return false;
+    _sinceChildSpawnTime += deltaTime;
+    if (_sinceChildSpawnTime <= _behaviour->ChildSpawnTime || _behaviour->ChildAttackAngles.empty())
+        return false;
+    _sinceChildSpawnTime = 0;
+    return true;
+}
+
+void SpiralChildProjectile::LaunchFrom(const SpiralProjectile& parent, float angle) {
+    const float radians = glm::radians(angle);
+    LaunchLike(parent, parent._behaviour->ChildView, {std::cos(radians), 0, std::sin(radians)});
+    _angularSpeed = parent._behaviour->ChildRadialSpeed * parent._behaviour->ChildRadius;
+    if (parent._behaviour->ChildRadialSpeed <= 0) _angularSpeed = 0;
+    _duration = parent._behaviour->ChildDuration > 0 ? parent._behaviour->ChildDuration : TIMEOUT;
+}
+
+void SpiralChildProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
+    if (!Age(deltaTime, _duration)) return;
+    _direction = glm::angleAxis(glm::radians(_angularSpeed * deltaTime), glm::vec3(0, 1, 0)) * _direction;
+    Advance(deltaTime, around);
+}
+
+ProjectileSpiralSystem::ProjectileSpiralSystem(const ProjectileSurroundings& around,
+                                               InstancedProjectileRendererService& renderer)
+    : ProjectileSystem(around, renderer),
+      _children(Add(framework::Make<ProjectilePool<SpiralChildProjectile>>(around, renderer))) {}
+
+void ProjectileSpiralSystem::OnUpdate(float deltaTime) {
+    if (IsDisposed()) return;
+    _pool->Visit([&](SpiralProjectile& parent) {
+        if (parent.IsVolleyDue(deltaTime)) {
+            for (const std::int32_t angle : parent._behaviour->ChildAttackAngles) {
+                _children->Start([&](auto& child) { child.LaunchFrom(parent, static_cast<float>(angle)); });
+            }
+        }
+        parent.Fly(deltaTime, _around);
+    });
+    _children->OnUpdate(deltaTime);
+}
+
+}  // namespace game
