@@ -4,6 +4,7 @@
 #include "app/RenderObjectsUtil.h"
 #include "app/RootView.h"
 #include "combat/CombatComponents.h"
+#include "enemies/EnemyComponents.h"
 #include "engine/scene/ComponentTypes.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
@@ -26,6 +27,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<RootView>("RootView");
     ComponentTypes::Add<Spin>("Spin");
     RegisterCombatComponents();
+    RegisterEnemyComponents();
     RegisterLevelComponents();
 }
 
