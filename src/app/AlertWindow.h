@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Describe.h"
@@ -7,18 +8,37 @@
 #include "engine/services/IModalPresenter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "ui/shell/AppearDialogAnimator.h"
+#include "framework/ui/AUIView.h"
+#include "ui/shell/AWindow.h"
 
 namespace game {
 
-// Shows the system's alerts and the questions of the services, one at a time, above everything else. Its
-// scene object is active for good, the window below it only while there is something to say.
-class AlertWindow final : public engine::Component, public engine::IModalPresenter {
+class RootCtx;
+
+class AlertView final : public framework::AUIView {
 public:
-    engine::Handle<engine::SceneObject> Window, Timer;
+    engine::Handle<engine::SceneObject> Timer;
     engine::Handle<engine::Label> Title, Message, Seconds;
     std::vector<engine::Handle<engine::Button>> Buttons;  // as many as a question may have answers
-    engine::Handle<AppearDialogAnimator> Animator;
+};
+DESCRIBE(AlertView, Timer, Title, Message, Seconds, Buttons)
+
+// An alert of the system or a question of a service. Its result is the place of the pressed button.
+class AlertWindow final : public AWindow<AlertView, std::optional<int>, RootCtx> {
+public:
+    AlertWindow(RootCtx& root, engine::Modal modal);
+
+private:
+    void OnOpen(engine::Handle<AlertView> view, framework::IDisposeProvider& scope) override;
+
+    engine::Modal _modal;
+    float _left = 0;  // real seconds
+};
+
+// Shows alerts one at a time, above everything else.
+class AlertPresenter final : public framework::ADisposable, public engine::IModalPresenter {
+public:
+    explicit AlertPresenter(RootCtx& root) : _root(root) {}
 
     void Show(const engine::Modal& modal, engine::Callback<void(int)> closed) override;
 
@@ -27,16 +47,10 @@ private:
         engine::Modal modal;
         engine::Callback<void(int)> closed;
     };
+    void Ask();
 
-    void OnUpdate(float deltaTime) override;
-    void Open();
-    void Answer(int button);
-
+    RootCtx& _root;
     std::deque<Question> _questions;  // the first one is open
-    std::vector<engine::Connection> _clicks;
-    float _left = 0;  // real seconds
 };
-
-DESCRIBE(AlertWindow, Window, Timer, Title, Message, Seconds, Buttons, Animator)
 
 }  // namespace game

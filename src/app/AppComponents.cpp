@@ -1,6 +1,8 @@
 #include "app/AppComponents.h"
 
 #include "app/AlertWindow.h"
+#include "app/DialogNoInternet.h"
+#include "app/DialogUpdate.h"
 #include "app/RenderObjectsUtil.h"
 #include "app/RootView.h"
 #include "combat/CombatComponents.h"
@@ -8,27 +10,23 @@
 #include "engine/scene/ComponentTypes.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
-#include "ui/shell/AppearDialogAnimator.h"
-#include "ui/shell/MainMenuSceneView.h"
-#include "ui/shell/Spin.h"
+#include "ui/shell/ShellComponents.h"
 
 namespace game {
 
 void RegisterAppComponents() {
     using engine::ComponentTypes;
-    ComponentTypes::Add<AlertWindow>("AlertWindow");
-    ComponentTypes::Add<AppearDialogAnimator>("AppearDialogAnimator");
+    ComponentTypes::Add<AlertView>("AlertView");
     ComponentTypes::Add<AudioController>("AudioController");
-    ComponentTypes::Add<DialogNoInternet>("DialogNoInternet");
-    ComponentTypes::Add<DialogUpdate>("DialogUpdate");
-    ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");
+    ComponentTypes::Add<DialogNoInternetView>("DialogNoInternetView");
+    ComponentTypes::Add<DialogUpdateView>("DialogUpdateView");
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
     ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
-    ComponentTypes::Add<Spin>("Spin");
     RegisterCombatComponents();
     RegisterEnemyComponents();
     RegisterLevelComponents();
+    RegisterShellComponents();
 }
 
 }  // namespace game

@@ -3,25 +3,29 @@
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "ui/shell/AppearDialogAnimator.h"
+#include "framework/ui/AUIView.h"
+#include "ui/shell/AWindow.h"
 
 namespace game {
 
-// Tells the player that the game couldn't start. It speaks before any text has been loaded.
-class DialogNoInternet final : public engine::Component {
+class DialogNoInternetView final : public framework::AUIView {
 public:
     engine::Handle<engine::Label> Description, TextButtonOk;
     engine::Handle<engine::Button> ButtonRestart;
-    engine::Handle<AppearDialogAnimator> Animator;
+};
+DESCRIBE(DialogNoInternetView, Description, TextButtonOk, ButtonRestart)
 
-    void ShowNoInternet(framework::Action onReboot);
-    // The same with the texts of the game, for later.
-    void ShowInternetUnavailable(framework::Action restartLoad);
+// Tells the player that the game couldn't start, and closes when they want to try again.
+class DialogNoInternet final : public AWindow<DialogNoInternetView> {
+public:
+    // The game's own texts may not have been loaded yet.
+    DialogNoInternet(IWindowContext& context, bool hasTexts)
+        : AWindow(context, "views/no-internet"), _hasTexts(hasTexts) {}
 
 private:
-    engine::Connection _restart;
-};
+    void OnOpen(engine::Handle<DialogNoInternetView> view, framework::IDisposeProvider& scope) override;
 
-DESCRIBE(DialogNoInternet, Description, TextButtonOk, ButtonRestart, Animator)
+    bool _hasTexts;
+};
 
 }  // namespace game

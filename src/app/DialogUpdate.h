@@ -3,29 +3,29 @@
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "ui/shell/AppearDialogAnimator.h"
+#include "framework/ui/AUIView.h"
+#include "ui/shell/AWindow.h"
 
 namespace game {
 
-// Tells the player of a newer version of the game, which they may have to install. It speaks before any text
-// has been loaded.
-class DialogUpdate final : public engine::Component {
+class DialogUpdateView final : public framework::AUIView {
 public:
     engine::Handle<engine::Label> Description, TextButtonSkip, TextButtonOk;
     engine::Handle<engine::Button> ButtonContinue, ButtonUpdate;
-    engine::Handle<AppearDialogAnimator> Animator;
+};
+DESCRIBE(DialogUpdateView, Description, TextButtonSkip, TextButtonOk, ButtonContinue, ButtonUpdate)
 
-    // `startGame` runs when the player has chosen to do without.
-    void ShowUpdateAvailable(framework::Action startGame);
-    // Nothing closes it.
-    void ShowUpdateRequired();
+// Tells the player of a newer version of the game. It closes when they choose to do without; a version that
+// they have to install can't be refused. It speaks before any text has been loaded.
+class DialogUpdate final : public AWindow<DialogUpdateView> {
+public:
+    DialogUpdate(IWindowContext& context, bool isRequired)
+        : AWindow(context, "views/update"), _isRequired(isRequired) {}
 
 private:
-    void Show(const char* english, const char* russian, bool canSkip);
+    void OnOpen(engine::Handle<DialogUpdateView> view, framework::IDisposeProvider& scope) override;
 
-    engine::Connection _continue, _update;
+    bool _isRequired;
 };
-
-DESCRIBE(DialogUpdate, Description, TextButtonSkip, TextButtonOk, ButtonContinue, ButtonUpdate, Animator)
 
 }  // namespace game

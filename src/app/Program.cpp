@@ -3,6 +3,7 @@
 #include "app/AlertWindow.h"
 #include "app/AppComponents.h"
 #include "app/Root.h"
+#include "app/RootCtx.h"
 #include "configuration/constants/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/IRenderer.h"
@@ -20,8 +21,9 @@ constexpr const char* MadeFolder = "build/content";  // by the content compiler
 constexpr const char* ArtFolder = "build/art";
 constexpr const char* FirstScene = "scenes/Start";
 
-// What outlives a single run of the game.
-void PrepareOnce() {
+}  // namespace
+
+void Program::PrepareOnce() {
     static const bool ready = [] {
         engine::UiSystem::Get().Open(ArtFolder);
         configuration::Constants::Layers::SetNames();
@@ -32,8 +34,6 @@ void PrepareOnce() {
     }();
     (void)ready;
 }
-
-}  // namespace
 
 Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio)
     : Resources(engine::ContentFolder(ContentFolder), engine::ContentFolder(MadeFolder)),
@@ -61,8 +61,8 @@ void Program::Start() {
     const auto scene = Resources.Load<engine::Template>(FirstScene);
     if (!scene) throw engine::GameError("The first scene is missing");
     const auto top = scene->Instantiate();
-    Platform.Desktop.SetPresenter(top->GetComponentInChildren<AlertWindow>());
     _root = &top->AddComponent<Root>(Servers);
+    Platform.Desktop.SetPresenter(&_root->Context()->Alerts());
 }
 
 void Program::Step(float seconds) { Frame.Step(seconds); }

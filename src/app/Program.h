@@ -24,6 +24,9 @@ class Program {
 public:
     // The renderer stays the caller's.
     Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio);
+    // Opens what outlives a single run of the game: pictures, fonts and the list of components. For tools
+    // that show things without running it.
+    static void PrepareOnce();
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;
     ~Program();

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/AlertWindow.h"
+#include "app/DialogNoInternet.h"
+#include "app/DialogUpdate.h"
 #include "app/GameCtx.h"
 #include "app/RootView.h"
 #include "configuration/GameConfiguration.h"
@@ -49,10 +52,12 @@ RootCtx::RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
     _pauseService->Pause().Subscribe(*this,
                                      [](bool paused) { Frame::Current().SetTimeScale(paused ? 0 : 1); });
     engine::Log::SetMinimum(engine::LogLevel::Error);
+    _alerts = Add(Make<AlertPresenter>(*this));
     SetLoader(0);
     HideSpinner();
 }
 
+Windows& RootCtx::Windows() const { return *_view->Windows; }
 IAudioController& RootCtx::Audio() const { return *_view->Audio; }
 
 // ---- frames ----
@@ -89,14 +94,14 @@ Promise<> RootCtx::Setup() {
 Promise<> RootCtx::OnLoggedIn(const LogInResolution& resolution) {
     _offlineConfiguration = !resolution.Succeeded;
     if (resolution.Succeeded && resolution.UpdateStatus == ConfigurationUpdateStatus::Required) {
-        _view->DialogUpdate->ShowUpdateRequired();
-        return framework::Pending<>();  // for ever
+        return Make<DialogUpdate>(*this, true)->Open(*this);
     }
     if (resolution.Succeeded && resolution.UpdateStatus == ConfigurationUpdateStatus::Available) {
-        framework::Pending<> skipped;
-        _view->DialogUpdate->ShowUpdateAvailable([skipped] { skipped.Resolve(); });
-        return skipped.Then(
-            [self = framework::Self(this), resolution](Unit) { return self->ResolveContent(resolution); });
+        return Make<DialogUpdate>(*this, false)
+            ->Open(*this)
+            .Then([self = framework::Self(this), resolution](Unit) {
+                return self->ResolveContent(resolution);
+            });
     }
     return ResolveContent(resolution);
 }
@@ -133,7 +138,7 @@ void RootCtx::OnContentResolved() {
 }
 
 void RootCtx::ShowNoInternetWindow(framework::Action onReboot) {
-    _view->DialogNoInternet->ShowNoInternet(std::move(onReboot));
+    Make<DialogNoInternet>(*this, false)->Open(*this).Then(*this, [onReboot](Unit) { onReboot(); });
 }
 
 std::shared_ptr<framework::IFsmNode> RootCtx::CreateCtxFsmNode() {

@@ -10,6 +10,7 @@
 #include "framework/nodes/NodeFactories.h"
 #include "services/ExternalLoggerService.h"
 #include "services/IRootCtx.h"
+#include "services/IWindowContext.h"
 #include "services/PushNotificationService.h"
 
 namespace configuration {
@@ -25,12 +26,14 @@ class ILocalizationService;
 
 namespace game {
 
+class AlertPresenter;
 class GameCtx;
 
 // The program's outermost context: what is there before the game and outlives every attempt to start it. It
 // starts the game (see RootNodeFactory) and hands the frames on. The component Root owns it.
 class RootCtx final : public framework::ADisposable,
                       public virtual IRootCtx,
+                      public virtual IWindowContext,
                       public virtual framework::IFsmNodeContext {
 public:
     RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
@@ -42,6 +45,7 @@ public:
     float ConfigurationLoadedTime() const override { return _configurationLoadedTime; }
     const IVendorServices& VendorServices() const override { return _vendorServices; }
     RootView& View() const override { return *_view; }
+    game::Windows& Windows() const override;  // in front of everything, for what concerns the program
     game::ReferralCallbacks& ReferralCallbacks() const override { return *_referralCallbacks; }
     const configuration::ApplicationContext& ApplicationContext() const override {
         return _applicationContext;
@@ -66,6 +70,8 @@ public:
     RootStateId State() const { return static_cast<RootStateId>(_machine->FsmState()); }
     const framework::Ref<GameCtx>& Game() const { return _game; }
     void SetApplicationPause(bool paused) { _applicationPause.Set(paused); }
+
+    AlertPresenter& Alerts() const { return *_alerts; }
 
     // ---- for the state machine ----
     void LogIn();
@@ -110,6 +116,7 @@ private:
     RootNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
     framework::Ref<GameCtx> _game;
+    framework::Ref<AlertPresenter> _alerts;
 
     std::shared_ptr<const configuration::GameConfiguration> _gameConfiguration;
     std::shared_ptr<framework::ILocalizationService> _localizationService;

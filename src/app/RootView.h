@@ -1,10 +1,11 @@
 #pragma once
 #include "app/AudioController.h"
-#include "app/DialogNoInternet.h"
-#include "app/DialogUpdate.h"
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
+#include "ui/shell/Windows.h"
 
 namespace game {
 
@@ -15,13 +16,11 @@ public:
     engine::Handle<engine::CanvasGroup> Loader, Splash;
     engine::Handle<engine::SceneObject> Spinner;
     engine::Handle<engine::Picture> LoaderProgress;  // on the splash
-    engine::Handle<game::DialogUpdate> DialogUpdate;
-    engine::Handle<game::DialogNoInternet> DialogNoInternet;
+    engine::Handle<game::Windows> Windows;
     engine::Handle<engine::Canvas> Canvas;
     float SplashFadeDuration = 0.5f;  // seconds
 };
 
-DESCRIBE(RootView, Audio, Loader, Splash, Spinner, LoaderProgress, DialogUpdate, DialogNoInternet, Canvas,
-         SplashFadeDuration)
+DESCRIBE(RootView, Audio, Loader, Splash, Spinner, LoaderProgress, Windows, Canvas, SplashFadeDuration)
 
 }  // namespace game

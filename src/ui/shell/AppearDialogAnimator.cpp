@@ -48,6 +48,7 @@ framework::Promise<> AppearDialogAnimator::Reverse() {
 
 framework::Promise<> AppearDialogAnimator::Run(float delay, float alpha, const glm::vec3& scale) {
     framework::Pending<> done;
+    const int run = ++_runs;
     // Nobody stops it: it goes on, without its dialog if need be.
     const auto fade = engine::Tween::To<float>([group = Group] { return group ? group->Alpha() : 0; },
                                                [group = Group](float now) {
@@ -64,8 +65,9 @@ framework::Promise<> AppearDialogAnimator::Run(float delay, float alpha, const g
         .Insert(delay, fade)
         .Insert(delay, grow)
         .SetRealTime()
-        .OnComplete([done, group = Group] {
-            if (group) group->SetInteractable(true);
+        .OnComplete([done, run, self = engine::Handle(this)] {
+            // A dialog that closes before it stands stays blocked.
+            if (self && self->_runs == run) self->Group->SetInteractable(true);
             done.Resolve();
         });
     return done;

@@ -34,6 +34,7 @@ private:
     framework::Promise<> Run(float delay, float alpha, const glm::vec3& scale);
 
     std::optional<glm::vec3> _initialScale;  // as the layout has it
+    int _runs = 0;
 };
 
 DESCRIBE(AppearDialogAnimator, Group, Content, Delay, Duration, AlphaFrom, ScaleFrom, Mute, OverrideOpen,

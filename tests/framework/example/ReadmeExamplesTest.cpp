@@ -1,7 +1,6 @@
 #include "engine/tween/TweenSystem.h"
 #include "framework/SceneTest.h"
 #include "framework/example/QuestBoard.h"
-#include "framework/example/RewardDialog.h"
 #include "framework/nodes/CtxNodeScope.h"
 
 namespace example {
@@ -24,28 +23,11 @@ std::vector<std::string> Examples(const std::string& language) {
     return found;
 }
 
-// Opens and closes the dialog as the README says.
-class Opener final : public ASimpleNodeCtx {
-public:
-    Opener(IContext& parent, ReadOnlyProperty<int> gems) : ASimpleNodeCtx(parent), _gems(std::move(gems)) {}
-    std::shared_ptr<INode> CreateCtxNode() override { return nullptr; }
-    void Open() {
-        _reward = Add(Make<CtxNodeScope>(Make<RewardCtx>(*this, _gems, [this] { _reward->Dispose(); })));
-    }
-
-private:
-    ReadOnlyProperty<int> _gems;
-    Ref<CtxNodeScope> _reward;
-};
-
 struct ReadmeExamples : SceneTest {
     ReadmeExamples() {
-        engine::ComponentTypes::Add<RewardView>("RewardView");
         engine::ComponentTypes::Add<QuestView>("QuestView");
-        for (std::size_t i = 0; const std::string name : {"reward", "quests"}) {
-            Write(name + ".xml", Examples("xml").at(i++));
-            resources.Load<engine::Template>(name)->Prototype();  // kept for all copies
-        }
+        Write("quests.xml", Examples("xml").at(0));
+        resources.Load<engine::Template>("quests")->Prototype();  // kept for all copies
     }
 
     template <class T>
@@ -65,34 +47,11 @@ struct ReadmeExamples : SceneTest {
 
 TEST_F(ReadmeExamples, AreTheCodeThatRunsHere) {
     std::string code;
-    for (auto* file : {"QuestBoard.h", "RewardDialog.h", "ReadmeExamplesTest.cpp"}) {
+    for (auto* file : {"QuestBoard.h", "ReadmeExamplesTest.cpp"}) {
         code += ReadText(std::string("/tests/framework/example/") + file);
     }
-    EXPECT_EQ(Examples("cpp").size(), 4u);
+    EXPECT_EQ(Examples("cpp").size(), 2u);
     for (auto& example : Examples("cpp")) EXPECT_THAT(code, testing::HasSubstr(example));
-}
-
-TEST_F(ReadmeExamples, TheDialogClosesItselfAndLeavesNothingBehind) {
-    const Alive before;
-    {
-        ReactiveProperty<int> gems(5);
-        const auto root = Make<TestContext>();
-        const auto opener = Make<Opener>(*root, gems);
-        opener->Open();
-        root->EndFrame();
-        ASSERT_EQ(Shown<RewardView>().size(), 1u);
-        gems.Set(7);
-        EXPECT_EQ(Shown<RewardView>()[0]->Gems->Text(), "7");
-        Shown<RewardView>()[0]->Take->Clicked.Raise();
-        gems.Set(8);
-        frame.Step(0.1f);
-        EXPECT_EQ(Alive().objects, before.objects);
-        opener->Dispose();
-        root->Dispose();
-    }
-    frame.Step(0.1f);
-    EXPECT_TRUE(Alive() == before);
-    EXPECT_TRUE(log.lines.empty());
 }
 
 TEST_F(ReadmeExamples, TheQuestBoardLeavesNothingBehind) {

@@ -1,0 +1,51 @@
+#pragma once
+#include "app/Program.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSystem.h"
+#include "framework/SceneTest.h"
+#include "services/IWindowContext.h"
+#include "ui/shell/Windows.h"
+
+namespace game {
+
+// A canvas with a place for windows and the kit to make them of.
+class WindowTest : public framework::SceneTest {
+protected:
+    class Screen final : public framework::ADisposable, public virtual IWindowContext {
+    public:
+        explicit Screen(game::Windows& windows) : _windows(&windows) {}
+        framework::INodeFactories& NodeFactories() const override { return _root->NodeFactories(); }
+        game::Windows& Windows() const override { return *_windows; }
+        void EndFrame() { _root->EndFrame(); }
+
+    private:
+        framework::Ref<framework::TestContext> _root = Add(framework::Make<framework::TestContext>());
+        engine::Handle<game::Windows> _windows;
+    };
+
+    WindowTest() {
+        Program::PrepareOnce();
+        std::filesystem::copy(PROJECT_FOLDER "/content/parts", folder.Path() / "parts");
+        const auto canvas = engine::SceneObject::Create("Canvas");
+        canvas->AddComponent<engine::Canvas>();
+        const auto area = engine::SceneObject::Create("Windows", canvas.Get());
+        area->AddComponent<engine::RectTransform>().SetAnchors({{0, 0}, {1, 1}});
+        windows = &area->AddComponent<Windows>();
+        screen = framework::Make<Screen>(*windows);
+        _lateUpdate = frame.LateUpdate.Connect([this] { screen->EndFrame(); });
+    }
+    ~WindowTest() override { screen->Dispose(); }
+
+    void Run(int frames = 1, float seconds = 0.1f) {
+        while (frames-- > 0) frame.Step(seconds);
+    }
+
+    engine::Handle<Windows> windows;
+    std::shared_ptr<Screen> screen;
+
+private:
+    engine::Connection _lateUpdate;
+};
+
+}  // namespace game
