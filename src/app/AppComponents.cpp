@@ -8,6 +8,7 @@
 #include "combat/CombatComponents.h"
 #include "enemies/EnemyComponents.h"
 #include "engine/scene/ComponentTypes.h"
+#include "hero/HeroComponents.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
 #include "ui/shell/ShellComponents.h"
@@ -25,6 +26,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<RootView>("RootView");
     RegisterCombatComponents();
     RegisterEnemyComponents();
+    RegisterHeroComponents();
     RegisterLevelComponents();
     RegisterShellComponents();
 }

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/TapArea.h"
+
+namespace game {
+
+// The stick of the level's HUD, on the object whose rectangle the finger may use.
+class JoystickView : public engine::Component {
+public:
+    engine::Handle<engine::RectTransform> Background;  // stands where the drag began
+    engine::Handle<engine::RectTransform> Stick;       // the knob, inside the background
+    engine::Handle<engine::RectTransform> Direction;   // an arrow from the middle to the knob, optional
+    engine::Handle<engine::DragArea> DragHandler;
+};
+DESCRIBE(JoystickView, Background, Stick, NOTE(Direction, "optional"), DragHandler)
+
+}  // namespace game
