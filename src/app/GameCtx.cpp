@@ -20,6 +20,7 @@
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/progress/IRateState.h"
+#include "profile/progress/ITutorialState.h"
 #include "services/AudioSystem.h"
 #include "services/IRootCtx.h"
 #include "services/NotificationSystemService.h"
@@ -59,13 +60,16 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
     _shop = Add(Make<game::ShopService>(game::ShopService::Store::GooglePlay, *_inApp, rules.Shop, *this));
     _notifications =
         Add(Make<game::NotificationSystemService>(root.PushNotificationService(), rules, *_localization));
-    _awardParser = std::make_unique<game::AwardParserService>();
+    _awardParser = std::make_unique<game::AwardParserService>(rules);
     memory.Delete(configuration::Constants::Meta::BATTLEPASS_POPUP);
     memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
     StartAds();
     _meta = Add(Make<game::MetaContext>(*this, _cloudSave));
-    _itemsComparer = std::make_unique<game::ItemsComparerService>();
-    _itemGenerator = std::make_unique<game::ItemGeneratorService>();
+    const auto& upgradeTaught = _meta->State().Tutorial().Reached(TutorialStep::TutorialItemUpgraded);
+    _itemsComparer = std::make_unique<game::ItemsComparerService>(
+        rules.Items, [this]() -> const IAbilitiesService& { return AbilitiesService(); }, upgradeTaught);
+    _itemGenerator = std::make_unique<game::ItemGeneratorService>(rules, upgradeTaught,
+                                                                  *engine::Platform::Current().Random);
     _sceneLoader = Add(Make<framework::SceneLoaderSrv>());
     _templateSpawner = Add(Make<framework::TemplateSpawnerSrv>());
     _gameTimers = Add(Make<WaitSys>());

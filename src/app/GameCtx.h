@@ -40,9 +40,9 @@ public:
     framework::TemplateSpawnerSrv& TemplateSpawnerSrv() const override { return *_templateSpawner; }
     const framework::ResourceLoaderSrv& ResourceLoaderSrv() const override { return _resourceLoader; }
     IAbilitiesService& AbilitiesService() const override { return Made(_abilities); }
-    game::ItemGeneratorService& ItemGeneratorService() const override { return Made(_itemGenerator); }
+    IItemGeneratorService& ItemGeneratorService() const override { return Made(_itemGenerator); }
     IShopService& ShopService() const override;
-    game::ItemsComparerService& ItemsComparerService() const override { return Made(_itemsComparer); }
+    IItemsComparerService& ItemsComparerService() const override { return Made(_itemsComparer); }
     game::AwardParserService& AwardParserService() const override { return Made(_awardParser); }
     WrapperAnalyticsService& Analytics() const override { return *_analytics; }
     game::NotificationSystemService& NotificationSystemService() const override { return *_notifications; }

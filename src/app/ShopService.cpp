@@ -10,9 +10,6 @@
 #include "framework/lifetime/Make.h"
 #include "framework/reactive/ReactiveExtensions.h"
 #include "framework/services/ILocalizationService.h"
-#include "meta/IMetaContext.h"
-#include "meta/analytics/IAnalyticsController.h"
-#include "meta/quests/IDailyQuestsController.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
@@ -127,19 +124,13 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
         ShowNoInternet(_gameCtx.LocalizationService());
         return Promise<bool>::Resolved(false);
     }
-    const std::string& debugPrice = product->DebugPrice;
-    attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(debugPrice).value_or(1)));
+    attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(product->DebugPrice).value_or(1)));
 
     const auto self = framework::Self(this);
     _gameCtx.RootCtx().ShowSpinner();
     return _inAppService.PurchaseProduct(GetStoreProductId(*product))
-        .Then([self, attempt, debugPrice](bool bought) {
-            if (bought) {
-                // Whatever becomes of the counting, the player has paid.
-                engine::Guard("counting of a purchase", [&] { self->OnPurchased(attempt, debugPrice); });
-            } else {
-                self->Track(attempt, false, "Failed");
-            }
+        .Then([self, attempt](bool bought) {
+            self->Track(attempt, bought, bought ? "ok" : "Failed");
             return bought;
         })
         .Catch([self, attempt](const std::exception_ptr& failure) {
@@ -155,13 +146,6 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
             return false;
         })
         .Finally([self] { self->_gameCtx.RootCtx().HideSpinner(); });
-}
-
-void ShopService::OnPurchased(const Attempt& attempt, const std::string& debugPrice) const {
-    Track(attempt, true, "ok");
-    auto& meta = _gameCtx.MetaContext();
-    meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::INNAPPS);
-    meta.Analytics().TrackSpends(engine::ParseNumber<float>(debugPrice).value_or(0));
 }
 
 void ShopService::Track(const Attempt& attempt, bool succeeded, const std::string& reason,

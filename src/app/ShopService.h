@@ -40,7 +40,6 @@ private:
     PendingPurchase MakePending(const PurchasedProduct& purchased) const;
     void Track(const Attempt& attempt, bool succeeded, const std::string& reason,
                const std::string& message = {}) const;
-    void OnPurchased(const Attempt& attempt, const std::string& debugPrice) const;
 
     Store _store;
     IInAppService& _inAppService;

@@ -7,11 +7,40 @@
 #include "engine/services/Platform.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/StandInControllers.h"
-#include "meta/StandInShopController.h"
+#include "meta/achievements/AchievementStorageController.h"
+#include "meta/achievements/AchievementsController.h"
+#include "meta/achievements/AchievementsCounterService.h"
+#include "meta/analytics/AnalyticsController.h"
+#include "meta/awards/AwardParserService.h"
+#include "meta/battlepass/BattlePassController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/debug/MetaContextVersionMigrator.h"
+#include "meta/events/EventsController.h"
+#include "meta/expeditions/ExpeditionsController.h"
+#include "meta/heroes/MetaHeroesController.h"
+#include "meta/items/IItemGeneratorService.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "meta/journey/MetaCoreController.h"
+#include "meta/journey/RaidAbilityModController.h"
+#include "meta/leagues/LeaderboardsController.h"
+#include "meta/player/PlayerComputeState.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "meta/shop/DailyPacksController.h"
+#include "meta/shop/LadderPacksController.h"
+#include "meta/shop/MetaShopController.h"
+#include "meta/shop/PromotionsController.h"
+#include "meta/shop/StorePurchases.h"
+#include "meta/shop/WanderingVendorController.h"
+#include "meta/shop/WishRewardsController.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
+#include "meta/tavern/InnkeeperController.h"
+#include "meta/tavern/WitchController.h"
+#include "meta/tutorial/TutorialController.h"
 #include "profile/MetaState.h"
-#include "profile/currency/CurrencyState.h"
-#include "profile/quests/DailyQuestsState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/JourneysState.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 #include "services/IShopService.h"
@@ -21,13 +50,67 @@ namespace {
 
 engine::Platform& Device() { return engine::Platform::Current(); }
 
-std::string AnyMaterial(const configuration::LogicalConfiguration& rules) {
-    std::vector<std::string> names;
-    for (const auto& [name, row] : rules.Items.Materials) names.push_back(name);
-    return Device().Random->Pick(names);
-}
-
 }  // namespace
+
+// One for each feature. They find each other through the meta context.
+struct MetaContext::Controllers {
+    explicit Controllers(MetaContext& meta)
+        : Purchases(meta.Add(framework::Make<StorePurchases>(meta))),
+          Common(meta),
+          MetaStatisticsProvider(meta),
+          AchievementCounters(meta.Profile()),
+          Core(meta),
+          Equipment(meta),
+          Shop(meta, *Purchases),
+          Events(meta),
+          Tutorial(meta),
+          Heroes(meta, *Purchases),
+          Analytics(meta),
+          Cheats(meta),
+          BattlePass(meta, *Purchases),
+          WanderingVendor(meta, *Purchases),
+          DailyPacks(meta, *Purchases),
+          LadderPacks(meta, *Purchases),
+          WishRewards(meta),
+          RaidAbilityMod(meta),
+          VersionMigrator(meta),
+          DailyQuests(meta),
+          Promotions(meta, *Purchases),
+          Innkeeper(meta),
+          Witch(meta),
+          Leaderboards(meta),
+          Expeditions(meta),
+          Achievements(meta),
+          AchievementStorage(meta) {}
+
+    framework::Ref<StorePurchases> Purchases;
+    MetaCommonController Common;
+    game::MetaStatisticsProvider MetaStatisticsProvider;
+    AchievementsCounterService AchievementCounters;
+    MetaCoreController Core;
+    MetaEquipmentController Equipment;
+    MetaShopController Shop;
+    EventsController Events;
+    TutorialController Tutorial;
+    MetaHeroesController Heroes;
+    AnalyticsController Analytics;
+    CheatsController Cheats;
+    BattlePassController BattlePass;
+    WanderingVendorController WanderingVendor;
+    DailyPacksController DailyPacks;
+    LadderPacksController LadderPacks;
+    WishRewardsController WishRewards;
+    RaidAbilityModController RaidAbilityMod;
+    MetaContextVersionMigrator VersionMigrator;
+    DailyQuestsController DailyQuests;
+    PromotionsController Promotions;
+    InnkeeperController Innkeeper;
+    WitchController Witch;
+    LeaderboardsController Leaderboards;
+    ExpeditionsController Expeditions;
+    AchievementsController Achievements;
+    AchievementStorageController AchievementStorage;
+};
 
 MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
     : _game(game),
@@ -35,10 +118,12 @@ MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
       _away(game.RootCtx().PauseService().ApplicationPause()),
       _services(MakeServices()),
       _profile(Add(framework::Make<ProfileKeeper>(_services, cloudSave))),
-      _common(std::make_unique<StandInCommonController>(_profile->State())),
-      _dailyQuests(std::make_unique<StandInDailyQuestsController>(_profile->State())),
-      _analytics(std::make_unique<StandInAnalyticsController>(_profile->State())),
-      _transforms(std::make_unique<ReactiveTransforms>(State(), _services.Rules.Constants)) {
+      _door([this] { _profile->Save(); }),
+      _player(std::make_unique<PlayerComputeState>()),
+      _controllers(std::make_unique<Controllers>(*this)),
+      _transforms(std::make_unique<ReactiveTransforms>(*this)) {
+    _services.Save = [this] { _door.Save(); };
+    _door.AddRefresher([this] { Refresh(); });
     _away.SubscribeChanges(*this, [this](bool away) {
         if (away) _profile->Save();
     });
@@ -52,11 +137,10 @@ void MetaContext::Dispose() {
     ADisposable::Dispose();
 }
 
-// What belongs to controllers that don't exist yet does nothing.
+// What the parts of the profile ask for, they ask when everything is made.
 ProfileServices MetaContext::MakeServices() {
-    const auto& rules = _game.GameConfig().Logic();
     return {
-        .Rules = rules,
+        .Rules = _game.GameConfig().Logic(),
         .Device = *Device().Clock,
         .Calendar = Device().Calendar,
         .Random = *Device().Random,
@@ -66,41 +150,104 @@ ProfileServices MetaContext::MakeServices() {
         .AdsAvailable = _game.AdsAvailable(),
         .Loaded = framework::Pending<>(),
         .Save = {},
-        .CountQuestAction = [this](auto action,
-                                   auto count) { _profile->State().DailyQuests->AddToParam(action, count); },
-        .GenerateMaterial = [&rules] { return AnyMaterial(rules); },
-        .MigrateToTalentsV2 = [this](auto levels) { PayForTalents(levels); },
-        .GenerateItem = [](auto&) { return std::nullopt; },
-        .GetAward = [](auto&) { return SoftCurrencyAward(); },
-        .TakeQuestReward = [](auto&) {},
-        .GetCondition = [](auto&) { return framework::ReactiveProperty<bool>(); },
+        .CountQuestAction = [this](auto action, auto count) { DailyQuests().AddToParam(action, count); },
+        .GenerateMaterial = [this] { return _game.ItemGeneratorService().GenerateMaterial(); },
+        .MigrateToTalentsV2 =
+            [this](auto levels) { _controllers->VersionMigrator.MigrateToTalentsV2(levels); },
+        .GenerateItem = [this](auto& request) -> std::optional<ItemAward> {
+            const auto item = _game.ItemGeneratorService().GenerateItem(request);
+            if (!item) return std::nullopt;
+            return ItemAward{item->Configuration().Name, item->Rarity().Get()};
+        },
+        .GetAward = [this](auto& text) { return Common().GetAward(text); },
+        .TakeQuestReward = [this](auto& reward) { DailyQuests().TakeReward(reward.Name); },
+        .GetCondition = [this](auto& condition) { return MetaStatisticsProvider().GetCondition(condition); },
         .GetCurrentCohortInApp =
             [this](auto& product) { return _game.ShopService().GetCurrentCohortInApp(product); },
-        .GetRequired = [](auto&, auto&) { return 0; },
-        .GetHave = [](auto&, auto&) { return framework::ReactiveProperty<int32_t>(); },
+        .GetRequired = [](auto& achievement,
+                          auto& step) { return AchievementsCounterService::Required(achievement, step); },
+        .GetHave = [this](auto& achievement,
+                          auto& step) { return _controllers->AchievementCounters.Have(achievement, step); },
     };
 }
 
-void MetaContext::PayForTalents(int32_t levels) {
-    constexpr int32_t coinsPerLevel = 300;
-    const int32_t paid = std::clamp(levels, 0, INT32_MAX / coinsPerLevel) * coinsPerLevel;
-    _profile->State().Currency->AddSoft(paid);
-}
-
-IMetaState& MetaContext::State() const { return _profile->State().View(); }
+// ---- loading and saving
 
 framework::Promise<std::string> MetaContext::Load() {
     _profile->Load();
     return _profile->Loaded().Then([self = framework::Self(this)](auto&) {
-        self->Add(framework::Make<StandInShopController>(self->_game.ShopService(), *self->_profile));
+        self->OnLoaded();
         return self->_profile->State().UserId();
     });
 }
 
+void MetaContext::OnLoaded() {
+    Refresh();
+    _controllers->MetaStatisticsProvider.Reset();
+    _controllers->Purchases->Start();
+    // The program ended before the player had taken what he earned.
+    Core().ProcessJourneyRewards(false);
+    _levelIncreased = Profile().Journeys->IsLevelRewardDue();
+}
+
 framework::Promise<bool> MetaContext::Save() { return framework::Promise<bool>::Resolved(_profile->Save()); }
+
+// ---- what follows from the profile
+
+void MetaContext::Refresh() {
+    if (_profile->Loaded().IsPending()) return;
+    MetaState& profile = Profile();
+    _player->Update(profile, Rules(), _game.AbilitiesService());
+
+    const auto& equipment = _controllers->Equipment;
+    profile.Equipment->SetCanAnyItemBeUpgraded(
+        std::ranges::any_of(profile.Equipment->Items(), [&](auto& item) {
+            return equipment.CanUpgradeItem(*item) && equipment.HaveResourcesToUpgradeItem(*item);
+        }));
+    profile.Equipment->SetCanAnyItemBeEquipped(std::ranges::any_of(
+        profile.Inventory->Items(),
+        [&](auto& item) { return profile.Equipment->HasPlaceFor(item->Configuration().Type); }));
+    profile.Equipment->SetAnyItemCanBeFused(equipment.CanAnyItemBeFused());
+}
 
 void MetaContext::StoreAwardsAfterCore(const Awards& awards) {
     if (!awards.empty()) _awardsAfterCore = awards;
+}
+
+// ---- the parts
+
+IMetaState& MetaContext::State() const { return _profile->State().View(); }
+MetaState& MetaContext::Profile() const { return _profile->State(); }
+const IPlayerComputeState& MetaContext::Player() const { return *_player; }
+
+IMetaCommonController& MetaContext::Common() const { return _controllers->Common; }
+IMetaCoreController& MetaContext::Core() const { return _controllers->Core; }
+IMetaEquipmentController& MetaContext::Equipment() const { return _controllers->Equipment; }
+IMetaShopController& MetaContext::Shop() const { return _controllers->Shop; }
+IEventsController& MetaContext::Events() const { return _controllers->Events; }
+ITutorialController& MetaContext::Tutorial() const { return _controllers->Tutorial; }
+IMetaHeroesController& MetaContext::Heroes() const { return _controllers->Heroes; }
+IAnalyticsController& MetaContext::Analytics() const { return _controllers->Analytics; }
+IMetaCheatsController& MetaContext::Cheats() const { return _controllers->Cheats; }
+IBattlePassController& MetaContext::BattlePass() const { return _controllers->BattlePass; }
+IWanderingVendorController& MetaContext::WanderingVendor() const { return _controllers->WanderingVendor; }
+IDailyPacksController& MetaContext::DailyPacks() const { return _controllers->DailyPacks; }
+ILadderPacksController& MetaContext::LadderPacks() const { return _controllers->LadderPacks; }
+IWishRewardsController& MetaContext::WishRewards() const { return _controllers->WishRewards; }
+IIRaidAbilityModController& MetaContext::RaidAbilityMod() const { return _controllers->RaidAbilityMod; }
+IMetaContextVersionMigrator& MetaContext::VersionMigrator() const { return _controllers->VersionMigrator; }
+IDailyQuestsController& MetaContext::DailyQuests() const { return _controllers->DailyQuests; }
+IPromotionsController& MetaContext::Promotions() const { return _controllers->Promotions; }
+IInnkeeperController& MetaContext::Innkeeper() const { return _controllers->Innkeeper; }
+IWitchController& MetaContext::Witch() const { return _controllers->Witch; }
+ILeaderboardsController& MetaContext::Leaderboards() const { return _controllers->Leaderboards; }
+IExpeditionsController& MetaContext::Expeditions() const { return _controllers->Expeditions; }
+IAchievementsController& MetaContext::Achievements() const { return _controllers->Achievements; }
+IAchievementStorageController& MetaContext::AchievementStorage() const {
+    return _controllers->AchievementStorage;
+}
+IMetaStatisticsProvider& MetaContext::MetaStatisticsProvider() const {
+    return _controllers->MetaStatisticsProvider;
 }
 
 }  // namespace game

@@ -4,13 +4,15 @@
 #include "framework/lifetime/ADisposable.h"
 #include "meta/GameClock.h"
 #include "meta/IMetaContext.h"
-#include "meta/StandInControllers.h"
+#include "meta/ProfileDoor.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
 
 class ICloudSaveService;
 class IGameCtx;
+class MetaState;
+class PlayerComputeState;
 class ProfileKeeper;
 
 // Makes the clock, the profile and the controllers that change it. The game context owns it, loads it once
@@ -23,33 +25,34 @@ public:
 
     const framework::ReadOnlyProperty<TimeInfo>& Time() const override { return _clock.Time(); }
     IMetaState& State() const override;
-    IMetaCommonController& Common() const override { return *_common; }
-    IDailyQuestsController& DailyQuests() const override { return *_dailyQuests; }
-    IAnalyticsController& Analytics() const override { return *_analytics; }
+    const IPlayerComputeState& Player() const override;
     ReactiveTransforms& Transforms() const override { return *_transforms; }
-    const IPlayerComputeState& Player() const override { Missing(); }
-    IMetaCoreController& Core() const override { Missing(); }
-    IMetaEquipmentController& Equipment() const override { Missing(); }
-    IMetaShopController& Shop() const override { Missing(); }
-    IEventsController& Events() const override { Missing(); }
-    ITutorialController& Tutorial() const override { Missing(); }
-    IMetaHeroesController& Heroes() const override { Missing(); }
-    IMetaCheatsController& Cheats() const override { Missing(); }
-    IBattlePassController& BattlePass() const override { Missing(); }
-    IWanderingVendorController& WanderingVendor() const override { Missing(); }
-    IDailyPacksController& DailyPacks() const override { Missing(); }
-    ILadderPacksController& LadderPacks() const override { Missing(); }
-    IWishRewardsController& WishRewards() const override { Missing(); }
-    IIRaidAbilityModController& RaidAbilityMod() const override { Missing(); }
-    IMetaContextVersionMigrator& VersionMigrator() const override { Missing(); }
-    IPromotionsController& Promotions() const override { Missing(); }
-    IInnkeeperController& Innkeeper() const override { Missing(); }
-    IWitchController& Witch() const override { Missing(); }
-    ILeaderboardsController& Leaderboards() const override { Missing(); }
-    IExpeditionsController& Expeditions() const override { Missing(); }
-    IAchievementsController& Achievements() const override { Missing(); }
-    IAchievementStorageController& AchievementStorage() const override { Missing(); }
-    IMetaStatisticsProvider& MetaStatisticsProvider() const override { Missing(); }
+
+    IMetaCommonController& Common() const override;
+    IMetaCoreController& Core() const override;
+    IMetaEquipmentController& Equipment() const override;
+    IMetaShopController& Shop() const override;
+    IEventsController& Events() const override;
+    ITutorialController& Tutorial() const override;
+    IMetaHeroesController& Heroes() const override;
+    IAnalyticsController& Analytics() const override;
+    IMetaCheatsController& Cheats() const override;
+    IBattlePassController& BattlePass() const override;
+    IWanderingVendorController& WanderingVendor() const override;
+    IDailyPacksController& DailyPacks() const override;
+    ILadderPacksController& LadderPacks() const override;
+    IWishRewardsController& WishRewards() const override;
+    IIRaidAbilityModController& RaidAbilityMod() const override;
+    IMetaContextVersionMigrator& VersionMigrator() const override;
+    IDailyQuestsController& DailyQuests() const override;
+    IPromotionsController& Promotions() const override;
+    IInnkeeperController& Innkeeper() const override;
+    IWitchController& Witch() const override;
+    ILeaderboardsController& Leaderboards() const override;
+    IExpeditionsController& Expeditions() const override;
+    IAchievementsController& Achievements() const override;
+    IAchievementStorageController& AchievementStorage() const override;
+    IMetaStatisticsProvider& MetaStatisticsProvider() const override;
 
     framework::Promise<bool> Save() override;
     void AddTimeOffset(std::int64_t seconds) override { _clock.AddOffset(seconds); }
@@ -65,18 +68,28 @@ public:
 
     void Dispose() override;
 
+    // ---- for the controllers
+    ProfileDoor& Door() { return _door; }
+    MetaState& Profile() const;
+    ProfileKeeper& Keeper() const { return *_profile; }
+    const configuration::LogicalConfiguration& Rules() const { return _services.Rules; }
+    IGameCtx& Game() const { return _game; }
+
 private:
+    struct Controllers;
+
     ProfileServices MakeServices();
-    void PayForTalents(std::int32_t levels);
+    void Refresh();
+    void OnLoaded();
 
     IGameCtx& _game;
     GameClock _clock;
     framework::ReadOnlyProperty<bool> _away;  // the player looks elsewhere; the profile has been saved then
     ProfileServices _services;
     framework::Ref<ProfileKeeper> _profile;
-    std::unique_ptr<IMetaCommonController> _common;
-    std::unique_ptr<IDailyQuestsController> _dailyQuests;
-    std::unique_ptr<IAnalyticsController> _analytics;
+    ProfileDoor _door;
+    std::unique_ptr<PlayerComputeState> _player;
+    std::unique_ptr<Controllers> _controllers;
     std::unique_ptr<ReactiveTransforms> _transforms;
     bool _levelIncreased = false;
     Awards _awardsAfterCore;

@@ -1,5 +1,7 @@
 #include "profile/MetaState.h"
 
+#include <algorithm>
+
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IClock.h"
 #include "engine/core/Log.h"
@@ -21,6 +23,7 @@
 #include "profile/packs/DailyPacksState.h"
 #include "profile/packs/LadderPacksState.h"
 #include "profile/progress/AdsState.h"
+#include "profile/progress/JourneysState.h"
 #include "profile/progress/RaidAbilityModState.h"
 #include "profile/progress/RateState.h"
 #include "profile/progress/TutorialState.h"
@@ -126,6 +129,7 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
           Add(Make<ExpeditionsState>(services, *Heroes, ChaptersProgression->MaximumAvailableRaidIndex()))),
       Achievements(Add(Make<AchievementsState>(services))),
       AchievementStorage(Add(Make<AchievementStorageState>(services.Rules, *Equipment, *Inventory))),
+      Journeys(Add(Make<JourneysState>(Experience->Level()))),
       _services(services),
       _defaults(std::move(defaults)),
       _view(std::make_shared<ReadOnlyView>(*this)) {}
@@ -164,6 +168,7 @@ MetaSnapshot MetaState::Store() const {
     snapshot.Expeditions = Expeditions->Store();
     snapshot.Achievements = Achievements->Store();
     snapshot.AchievementStorage = AchievementStorage->Store();
+    snapshot.Journeys = Journeys->Store();
     return snapshot;
 }
 
@@ -201,7 +206,15 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     complete &= RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
     complete &= RestorePart(*AchievementStorage, snapshot, &MetaSnapshot::AchievementStorage);
     complete &= RestorePart(*Achievements, snapshot, &MetaSnapshot::Achievements);
+    complete &= RestorePart(*Journeys, snapshot, &MetaSnapshot::Journeys);
     return complete;
+}
+
+Item* MetaState::FindItem(const Item& item) const {
+    const bool isStored =
+        std::ranges::any_of(Inventory->Items(), [&](auto& own) { return own.get() == &item; });
+    const bool isOwned = isStored || Equipment->GetItemSlot(item) != EquipmentSlot::None;
+    return isOwned ? const_cast<Item*>(&item) : nullptr;
 }
 
 std::shared_ptr<Item> MetaState::TakeItem(IItemState& item) {

@@ -26,6 +26,7 @@ class IMetaState;
 class IdleState;
 class InnkeeperState;
 class InventoryState;
+class JourneysState;
 class Item;
 class LadderPacksState;
 class LeaderboardsState;
@@ -42,7 +43,7 @@ class WitchState;
 template <class TSnapshot>
 class IPersistentState;
 
-// The player's profile: thirty parts, each with its own rules and its own place in the file. Controllers
+// The player's profile: thirty-one parts, each with its own rules and its own place in the file. Controllers
 // change the parts; everybody else reads them through the View. The meta context owns it.
 //
 // A new part: its interface, state and snapshot; here a link to it; in MetaState.cpp one line each in the
@@ -61,6 +62,8 @@ public:
     // holds more than the profile.
     bool Restore(const MetaSnapshot& snapshot);
 
+    // The same item, to be changed where it is. Null when the player doesn't own it.
+    Item* FindItem(const Item& item) const;
     // Out of its slot or out of the inventory. Null when it is in neither.
     std::shared_ptr<Item> TakeItem(const Item& item);
 
@@ -95,6 +98,7 @@ public:
     framework::Ref<ExpeditionsState> Expeditions;
     framework::Ref<AchievementsState> Achievements;
     framework::Ref<AchievementStorageState> AchievementStorage;
+    framework::Ref<JourneysState> Journeys;
 
 private:
     template <class TSnapshot>

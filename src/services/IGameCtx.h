@@ -22,11 +22,11 @@ class AudioSystem;
 class AwardParserService;
 class GameProgressSaveService;
 class IAbilitiesService;
+class IItemGeneratorService;
+class IItemsComparerService;
 class IMetaContext;
 class IRootCtx;
 class IShopService;
-class ItemGeneratorService;
-class ItemsComparerService;
 class NotificationSystemService;
 class WrapperAnalyticsService;
 
@@ -49,9 +49,9 @@ public:
     virtual framework::TemplateSpawnerSrv& TemplateSpawnerSrv() const = 0;
     virtual const framework::ResourceLoaderSrv& ResourceLoaderSrv() const = 0;
     virtual IAbilitiesService& AbilitiesService() const = 0;
-    virtual game::ItemGeneratorService& ItemGeneratorService() const = 0;
+    virtual IItemGeneratorService& ItemGeneratorService() const = 0;
     virtual IShopService& ShopService() const = 0;
-    virtual game::ItemsComparerService& ItemsComparerService() const = 0;
+    virtual IItemsComparerService& ItemsComparerService() const = 0;
     virtual game::AwardParserService& AwardParserService() const = 0;
     virtual WrapperAnalyticsService& Analytics() const = 0;
     virtual game::NotificationSystemService& NotificationSystemService() const = 0;

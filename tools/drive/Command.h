@@ -15,4 +15,5 @@ std::vector<Command> StartCommands();
 std::vector<Command> TimeCommands();
 std::vector<Command> TouchCommands();
 std::vector<Command> ServiceCommands();
+std::vector<Command> MetaCommands();
 std::vector<Command> LookCommands();

@@ -11,8 +11,8 @@ namespace {
 
 std::vector<Command> AllCommands() {
     std::vector<Command> all;
-    for (const auto& group :
-         {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), LookCommands()}) {
+    for (const auto& group : {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(),
+                              MetaCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

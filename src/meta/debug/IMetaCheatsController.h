@@ -22,6 +22,13 @@ public:
     virtual void AddMobsKilled(int32_t mobs) = 0;  // to the battle pass
     virtual void AddDailyQuestsScores(int32_t score) = 0;
     virtual void SkipStartingDrop() = 0;
+
+    // The profile of a new player, with a new identifier.
+    virtual void Reset() = 0;
+    // One of the rules' ready-made profiles. False for an unknown name.
+    virtual bool ApplyPreset(const std::string& name) = 0;
+    // The player's, as near as the levels of the rules allow.
+    virtual void ResetToLevel(int32_t level) = 0;
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@ public:
     // Of those that some chapter drops. Fails when there is none.
     virtual Made GenerateItem(configuration::ItemType type, ItemRarity rarity) const = 0;
     virtual Made GenerateItem(const std::string& name, ItemRarity rarity) const = 0;
+    virtual bool CanGenerate(const std::string& name) const = 0;
     virtual Made GenerateItem(ItemRarity rarity) const = 0;
     // Weights by rarity; the last one also counts for all above it.
     virtual ItemRarity GenerateRarity(const std::vector<float>& rarityWeight) const = 0;

@@ -1,6 +1,6 @@
 #pragma once
+#include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/rules/Pets.h"
-#include "hero/abilities/PlayerAbilitiesComp.h"
 
 namespace game {
 

@@ -184,6 +184,11 @@ ChaptersProgressionSnapshot ChaptersProgressionState::Store() const {
     snapshot.CollectedHardSetRewards = collected(GameDifficulty::Hard);
     snapshot.CollectedNightmareSetRewards = collected(GameDifficulty::Nightmare);
     snapshot.TotalMobsKilled = _totalMobsKilled.Get();
+    if (const auto& unlocked = _unlockedRaids.Get()) {
+        auto& saved = snapshot.Unlocked.emplace();
+        saved.Mainline = unlocked->Mainline;
+        for (const auto& mode : unlocked->Modes) saved.Modes.push_back({mode.Raid, mode.Difficulty});
+    }
     return snapshot;
 }
 
@@ -219,6 +224,14 @@ void ChaptersProgressionState::RestoreProgress(const ChaptersProgressionSnapshot
     collect(GameDifficulty::Hard, snapshot.CollectedHardSetRewards);
     collect(GameDifficulty::Nightmare, snapshot.CollectedNightmareSetRewards);
     _totalMobsKilled.Set(snapshot.TotalMobsKilled);
+    std::shared_ptr<UnlockedRaidsInfo> unlocked;
+    if (snapshot.Unlocked) {
+        unlocked = std::make_shared<UnlockedRaidsInfo>();
+        unlocked->Mainline = snapshot.Unlocked->Mainline;
+        for (const auto& mode : snapshot.Unlocked->Modes)
+            unlocked->Modes.push_back({mode.Raid, mode.Difficulty});
+    }
+    _unlockedRaids.Set(std::move(unlocked));
 }
 
 // The first chapters can be made to count as completed, with everything that they give.

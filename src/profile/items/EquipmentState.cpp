@@ -1,5 +1,7 @@
 #include "profile/items/EquipmentState.h"
 
+#include <algorithm>
+
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
@@ -24,19 +26,6 @@ std::shared_ptr<IItemState> DefaultWeapon(const configuration::LogicalConfigurat
     return std::make_shared<Item>(row, rules.Items, tutorialItemUpgraded, weapon->Rarity, weapon->Level);
 }
 
-// The places for a type of item. Most have one, which stands here twice.
-std::array<EquipmentSlot, 2> SlotsFor(ItemType type) {
-    switch (type) {
-        case ItemType::Weapon: return {EquipmentSlot::Weapon, EquipmentSlot::Weapon};
-        case ItemType::Armor: return {EquipmentSlot::Armor, EquipmentSlot::Armor};
-        case ItemType::Ring: return {EquipmentSlot::Ring1, EquipmentSlot::Ring2};
-        case ItemType::Pet: return {EquipmentSlot::Pet1, EquipmentSlot::Pet2};
-        case ItemType::Bracelet: return {EquipmentSlot::Bracelet, EquipmentSlot::Bracelet};
-        case ItemType::Locket: return {EquipmentSlot::Locket, EquipmentSlot::Locket};
-    }
-    throw engine::GameError("itemType");
-}
-
 }  // namespace
 
 EquipmentState::EquipmentState(const configuration::LogicalConfiguration& rules,
@@ -51,7 +40,23 @@ std::size_t EquipmentState::IndexOf(EquipmentSlot slot) {
     return index;
 }
 
+std::array<EquipmentSlot, 2> EquipmentState::SlotsFor(ItemType type) {
+    switch (type) {
+        case ItemType::Weapon: return {EquipmentSlot::Weapon, EquipmentSlot::Weapon};
+        case ItemType::Armor: return {EquipmentSlot::Armor, EquipmentSlot::Armor};
+        case ItemType::Ring: return {EquipmentSlot::Ring1, EquipmentSlot::Ring2};
+        case ItemType::Pet: return {EquipmentSlot::Pet1, EquipmentSlot::Pet2};
+        case ItemType::Bracelet: return {EquipmentSlot::Bracelet, EquipmentSlot::Bracelet};
+        case ItemType::Locket: return {EquipmentSlot::Locket, EquipmentSlot::Locket};
+    }
+    throw engine::GameError("itemType");
+}
+
 const EquipmentState::Slot& EquipmentState::In(EquipmentSlot slot) const { return _slots[IndexOf(slot)]; }
+
+bool EquipmentState::HasPlaceFor(ItemType type) const {
+    return std::ranges::any_of(SlotsFor(type), [this](EquipmentSlot slot) { return !In(slot).Get(); });
+}
 
 EquipmentState::ItemPtr EquipmentState::ActualWeapon() const {
     const ItemPtr& worn = In(EquipmentSlot::Weapon).Get();

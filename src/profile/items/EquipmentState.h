@@ -28,6 +28,9 @@ public:
     // has.
     std::vector<ItemPtr> Enumerate() const;
 
+    // The places for a type of item. Most have one, which stands here twice.
+    static std::array<EquipmentSlot, 2> SlotsFor(configuration::ItemType type);
+    bool HasPlaceFor(configuration::ItemType type) const;
     // Where an item of this type would go: None when both places of a ring or pet are taken. Other slots are
     // named even when they are.
     EquipmentSlot GetFreeSlot(configuration::ItemType itemType) const;

@@ -59,6 +59,14 @@ bool PromotionsState::Owns(const PromotionEntryState& entry) const {
     });
 }
 
+std::shared_ptr<PromotionEntryState> PromotionsState::FindActive(const std::string& id) const {
+    for (const Group& group : _groups) {
+        if (const auto& active = group.active.Get(); active && active->Configuration().Id == id)
+            return active;
+    }
+    return nullptr;
+}
+
 void PromotionsState::MarkAsPoppedUp(PromotionEntryState& entry) {
     if (!Owns(entry)) throw engine::GameError("State mismatch");
     entry.MarkAsPoppedUp();

@@ -19,6 +19,8 @@ public:
         return _groups.at(static_cast<std::size_t>(group)).active;
     }
 
+    // Null when the promotion isn't on.
+    std::shared_ptr<PromotionEntryState> FindActive(const std::string& id) const;
     // Entries are made anew by every restore. Ask before taking the payment.
     bool Owns(const PromotionEntryState& entry) const;
     // Both throw a GameError for an entry of somebody else.

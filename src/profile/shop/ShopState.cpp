@@ -128,6 +128,17 @@ void ShopState::MarkGranted(const std::string& transactionId) {
     _grantedPurchases.push_back(transactionId);
 }
 
+void ShopState::Note(PurchaseNote note) {
+    std::erase_if(_noted, [&](auto& known) { return RowKey(known.ProductId) == RowKey(note.ProductId); });
+    _noted.push_back(std::move(note));
+}
+
+const PurchaseNote* ShopState::FindNote(const std::string& productId) const {
+    const auto note = std::ranges::find_if(
+        _noted, [&](auto& known) { return RowKey(known.ProductId) == RowKey(productId); });
+    return note == _noted.end() ? nullptr : &*note;
+}
+
 // ---- gems and potions
 
 void ShopState::PurchaseHardLot(HardCurrencyLot& lot) {
@@ -175,6 +186,7 @@ ShopSnapshot ShopState::Store() const {
         snapshot.Offers.push_back({RowKey(offer->Configuration().Name), purchased, activated});
     }
     snapshot.GrantedPurchases = _grantedPurchases;
+    snapshot.Noted = _noted;
     return snapshot;
 }
 
@@ -199,6 +211,7 @@ void ShopState::Restore(const ShopSnapshot* snapshot) {
     }
     AdjustHardLotsX2();
     _grantedPurchases = saved.GrantedPurchases;
+    _noted = saved.Noted;
 }
 
 }  // namespace game

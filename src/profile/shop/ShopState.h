@@ -41,6 +41,10 @@ public:
     // What was paid for is granted once, however often the store delivers it.
     bool WasGranted(const std::string& transactionId) const;
     void MarkGranted(const std::string& transactionId);
+    // What a product is being bought for. Kept for deliveries that come late.
+    void Note(PurchaseNote note);
+    // Null when it was never asked for.
+    const PurchaseNote* FindNote(const std::string& productId) const;
     // In any letter case.
     Purchasable GetPurchasableByProductId(const std::string& productId) const;
 
@@ -61,6 +65,7 @@ private:
     OfferList _offers;
     HardLotList _hard;
     std::vector<std::string> _grantedPurchases;  // transactions, the latest last
+    std::vector<PurchaseNote> _noted;
     std::vector<SoftCurrencyLot> _soft;
     framework::ReadOnlyProperty<float> _conversion;
     std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>, 6> _potions;

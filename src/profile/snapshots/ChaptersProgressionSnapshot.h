@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "configuration/rules/Enumerations.h"
 #include "engine/core/Describe.h"
 
 namespace game {
@@ -22,15 +23,27 @@ struct CollectedSetRewardSnapshot {
 };
 DESCRIBE(CollectedSetRewardSnapshot, Chapter, Stage)
 
+struct UnlockedRaidsSnapshot {
+    struct Entry {
+        std::string Raid;
+        configuration::GameDifficulty Difficulty = configuration::GameDifficulty::Normal;
+    };
+    std::optional<std::string> Mainline;
+    std::vector<Entry> Modes;
+};
+DESCRIBE(UnlockedRaidsSnapshot::Entry, Raid, Difficulty)
+DESCRIBE(UnlockedRaidsSnapshot, Mainline, Modes)
+
 struct ChaptersProgressionSnapshot {
     std::optional<std::vector<ChapterSnapshot>> Chapters;
     std::vector<CollectedSetRewardSnapshot> CollectedSetRewards;
     std::vector<CollectedSetRewardSnapshot> CollectedHardSetRewards;
     std::vector<CollectedSetRewardSnapshot> CollectedNightmareSetRewards;
     int32_t TotalMobsKilled = 0;
+    std::optional<UnlockedRaidsSnapshot> Unlocked;  // and not shown yet
 };
 
 DESCRIBE(ChaptersProgressionSnapshot, Chapters, CollectedSetRewards, CollectedHardSetRewards,
-         CollectedNightmareSetRewards, TotalMobsKilled)
+         CollectedNightmareSetRewards, TotalMobsKilled, Unlocked)
 
 }  // namespace game

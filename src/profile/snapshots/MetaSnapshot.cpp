@@ -5,6 +5,7 @@ namespace game {
 DESCRIPTION(MetaSnapshot, UserId, SnapshotTime, Currency, Equipment, Inventory, ChaptersProgression, Idle,
             Talents, Chests, Experience, Ads, Shop, Events, Tutorial, Heroes, Analytics, BattlePass, Rate,
             DailyPacks, LadderPacks, WishRewards, RaidAbilityMod, DailyQuests, WanderingVendorNew, Promotions,
-            PlayerStats, Innkeeper, Witch, Leaderboards, Expeditions, Achievements, AchievementStorage)
+            PlayerStats, Innkeeper, Witch, Leaderboards, Expeditions, Achievements, AchievementStorage,
+            Journeys)
 
 }  // namespace game

@@ -22,6 +22,7 @@
 #include "profile/snapshots/IdleSnapshot.h"
 #include "profile/snapshots/InnkeeperSnapshot.h"
 #include "profile/snapshots/InventorySnapshot.h"
+#include "profile/snapshots/JourneysSnapshot.h"
 #include "profile/snapshots/LadderPacksSnapshot.h"
 #include "profile/snapshots/LeaderboardsSnapshot.h"
 #include "profile/snapshots/PlayerStatsSnapshot.h"
@@ -72,6 +73,7 @@ struct MetaSnapshot {
     std::optional<ExpeditionSnapshot> Expeditions;
     std::optional<AchievementsSnapshot> Achievements;
     std::optional<AchievementStorageSnapshot> AchievementStorage;
+    std::optional<JourneysSnapshot> Journeys;
 };
 
 DESCRIBED(MetaSnapshot)

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Describe.h"
+#include "profile/snapshots/AwardSnapshot.h"
 
 namespace game {
 
@@ -20,12 +21,22 @@ struct OfferSnapshot {
 };
 DESCRIBE(OfferSnapshot, Offer, Purchased, Activated)
 
+// What the player wanted when the store was asked for a product, which may stand for several things.
+struct PurchaseNote {
+    std::string ProductId;
+    std::string Operation;
+    std::string Row;                   // of the rules, or whatever the operation knows it by
+    std::vector<AwardSnapshot> Goods;  // where they can't be found again
+};
+DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods)
+
 struct ShopSnapshot {
     std::vector<HardLotSnapshot> Hard;
     std::vector<OfferSnapshot> Offers;
     std::vector<std::string> GrantedPurchases;  // transactions of the store, the latest last
+    std::vector<PurchaseNote> Noted;            // the last one for each product
 };
 
-DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases)
+DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases, Noted)
 
 }  // namespace game

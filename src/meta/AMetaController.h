@@ -1,0 +1,56 @@
+#pragma once
+#include "meta/MetaContext.h"
+#include "meta/ProfileDoor.h"
+#include "meta/Result.h"
+#include "profile/MetaState.h"
+
+namespace game {
+
+class WrapperAnalyticsService;
+
+// What the controllers of all features have in common. The meta context owns them.
+class AMetaController {
+public:
+    AMetaController(const AMetaController&) = delete;
+    AMetaController& operator=(const AMetaController&) = delete;
+
+protected:
+    explicit AMetaController(MetaContext& meta);
+    ~AMetaController() = default;
+
+    // An operation: see ProfileDoor.
+    template <class F>
+    auto Do(F operation) {
+        return Meta.Door().Do(std::move(operation));
+    }
+    template <class F>
+    auto DoUnsaved(F operation) {
+        return Meta.Door().DoUnsaved(std::move(operation));
+    }
+    // Once the operation is saved.
+    void Tell(framework::Callback<void(WrapperAnalyticsService&)> event);
+
+    // Carries on when the film has been watched; the operation then checks once more what may have changed
+    // meanwhile. Refused as AdNotWatched otherwise.
+    template <class F>
+    auto AfterAd(const char* placement, F operation) -> framework::Promise<std::invoke_result_t<F&>> {
+        using R = std::invoke_result_t<F&>;
+        return WatchAd(placement).Then([this, operation](bool watched) mutable -> R {
+            if (!watched) return Refusal::AdNotWatched;
+            return Do(operation);
+        });
+    }
+    // Never answered once the game is over.
+    framework::Promise<bool> WatchAd(const char* placement);
+
+    template <class T>
+    static framework::Promise<Result<T>> Now(Result<T> result) {
+        return framework::Promise<Result<T>>::Resolved(std::move(result));
+    }
+
+    MetaContext& Meta;
+    MetaState& Profile;
+    const configuration::LogicalConfiguration& Rules;
+};
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "meta/battlepass/BattlePassController.h"
+
+#include <algorithm>
+
+#include "configuration/constants/Constants.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/shop/StorePurchases.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+
+BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& purchases)
+    : AMetaController(meta), _purchases(purchases) {
+    const auto sell = [&](const char* operation, void (BattlePassState::*change)(), auto tell) {
+        purchases.Register(operation, [this, change, tell](const PurchaseNote& note, const Awards&) {
+            (*Profile.BattlePass.operator->().*change)();
+            Tell([tell, season = note.Row](WrapperAnalyticsService& to) { tell(to, season); });
+            return Awards();
+        });
+    };
+    using To = WrapperAnalyticsService;
+    const auto bought = [](To& to, const std::string& season) { to.TrackBattlePassPurchased(season, true); };
+    sell("battle-pass", &BattlePassState::OnBuy, bought);
+    sell("battle-pass-advanced", &BattlePassState::OnAdvancedBuy, bought);
+    sell("battle-pass-upgrade", &BattlePassState::OnAdvancedBuy,
+         [](To& to, const std::string& season) { to.TrackBattlePassUpgraded(season); });
+    sell("battle-pass-seasons", &BattlePassState::OnNextAdvancedBuy,
+         [](To& to, const std::string& season) { to.TrackBattlePassNextSeasonsPurchased(season); });
+}
+
+std::string BattlePassController::Season() const {
+    const auto* season = Profile.BattlePass->CurrentBattlePass();
+    return season ? season->Name : "";
+}
+
+// ---- for money
+
+Later<> BattlePassController::Buy(const char* operation, const std::string& product) {
+    return _purchases.Buy({product, operation, Season(), {}})
+        .Then([](const Result<Awards>& bought) -> Result<> {
+            if (!bought) return bought.Why();
+            return {};
+        });
+}
+
+Later<> BattlePassController::BuyBattlePass() {
+    const auto status = Profile.BattlePass->Status().Get();
+    if (!status) return Now<framework::Unit>(Refusal::Unavailable);
+    if (*status != BattlePassStatus::Default) return Now<framework::Unit>(Refusal::AlreadyDone);
+    return Buy("battle-pass", Profile.BattlePass->CurrentBattlePass()->InnAppForOpen);
+}
+
+Later<> BattlePassController::BuyAdvancedBattlePass() {
+    const auto status = Profile.BattlePass->Status().Get();
+    if (!status) return Now<framework::Unit>(Refusal::Unavailable);
+    if (*status != BattlePassStatus::Default) return Now<framework::Unit>(Refusal::AlreadyDone);
+    return Buy("battle-pass-advanced", Profile.BattlePass->CurrentBattlePass()->InnAppForAdvanced);
+}
+
+Later<> BattlePassController::UpgradeToAdvanced() {
+    const auto status = Profile.BattlePass->Status().Get();
+    if (status == BattlePassStatus::Advanced) return Now<framework::Unit>(Refusal::AlreadyDone);
+    if (status != BattlePassStatus::Normal) return Now<framework::Unit>(Refusal::Unavailable);
+    return Buy("battle-pass-upgrade", Profile.BattlePass->CurrentBattlePass()->InnAppForUpgrade);
+}
+
+Later<> BattlePassController::BuyNextSeasons() {
+    const auto status = Profile.BattlePass->Status().Get();
+    if (!status || *status == BattlePassStatus::Default) return Now<framework::Unit>(Refusal::Unavailable);
+    return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass()->InnAppForNextSeasons);
+}
+
+// ---- rewards
+
+Result<Awards> BattlePassController::TakeReward(BattlePassReward& reward) {
+    return Do([&]() -> Result<Awards> {
+        auto& pass = *Profile.BattlePass;
+        const bool isKnown = std::ranges::any_of(
+            pass.Steps(), [&](auto& step) { return &step->Free() == &reward || &step->Paid() == &reward; });
+        if (!isKnown) return Refusal::Unknown;
+        if (!pass.Available().Get() || !reward.Available().Get()) return Refusal::Unavailable;
+        if (!pass.Take(reward)) return Refusal::AlreadyDone;
+        TellOfReward(reward.Index());
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward.Award())}, AssetSource::BATTLE_PASS,
+                                           "", false);
+    });
+}
+
+void BattlePassController::TellOfReward(int32_t level) {
+    int32_t last = level;
+    for (const auto& step : Profile.BattlePass->Steps()) last = std::max(last, step->Level());
+    Tell([=, season = Season(), bought = Profile.BattlePass->Purchased().Get()](auto& to) {
+        to.TrackBattlePassReward(season, bought, level, last,
+                                 static_cast<float>(level) / static_cast<float>(last), level == last);
+        if (level == last) to.TrackBattlePassCompleted(season, bought);
+    });
+}
+
+Result<Awards> BattlePassController::TakeInfiniteStep() {
+    return Do([&]() -> Result<Awards> {
+        auto& pass = *Profile.BattlePass;
+        if (!pass.Available().Get() || pass.InfiniteStepsAvailable().Get() < 1) return Refusal::Unavailable;
+        pass.OnInfiniteStepTaken();
+        const Award award = Meta.Common().GetAward(pass.CurrentBattlePass()->InfiniteStepReward);
+        return Meta.Common().ProcessAwards({award}, AssetSource::BATTLE_PASS, "", false);
+    });
+}
+
+Result<> BattlePassController::BuyCurrentStep() {
+    return Do([&]() -> Result<> {
+        auto& pass = *Profile.BattlePass;
+        if (!pass.Available().Get()) return Refusal::Unavailable;
+        const auto next =
+            std::ranges::find_if(pass.Steps(), [](auto& step) { return step->NextToUnlock().Get(); });
+        if (next == pass.Steps().end()) return Refusal::AlreadyDone;
+        const int32_t cost = (*next)->UnlockCost();
+        const auto paid = Meta.Common().WithdrawHard(cost, HardCurrencyConsumers::BATTLE_PASS_STEP);
+        if (!paid) return paid;
+        const auto level = pass.LevelInformation().Get();
+        Tell([=, season = Season(), bought = pass.Purchased().Get()](auto& to) {
+            to.TrackBattlePassBuyStep(season, bought, level.Level, cost);
+        });
+        pass.AddMobsKilled(level.MobsRequired - level.MobsKilled);
+        return {};
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+#include "meta/AMetaController.h"
+#include "meta/battlepass/IBattlePassController.h"
+#include "profile/Enumerations.h"
+
+namespace game {
+
+class StorePurchases;
+
+class BattlePassController final : public AMetaController, public IBattlePassController {
+public:
+    BattlePassController(MetaContext& meta, StorePurchases& purchases);
+
+    Later<> BuyBattlePass() override;
+    Later<> BuyAdvancedBattlePass() override;
+    Later<> UpgradeToAdvanced() override;
+    Later<> BuyNextSeasons() override;
+
+    Result<Awards> TakeReward(BattlePassReward& reward) override;
+    Result<Awards> TakeInfiniteStep() override;
+    Result<> BuyCurrentStep() override;
+
+private:
+    Later<> Buy(const char* operation, const std::string& product);
+    std::string Season() const;
+    void TellOfReward(int32_t level);
+
+    StorePurchases& _purchases;
+};
+
+}  // namespace game

@@ -1,0 +1,203 @@
+#include "meta/common/AwardGiver.h"
+
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "meta/achievements/IAchievementStorageController.h"
+#include "meta/heroes/IMetaHeroesController.h"
+#include "meta/items/IItemGeneratorService.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/TutorialState.h"
+#include "services/IGameCtx.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using configuration::RowKey;
+using Analytics = WrapperAnalyticsService;
+
+Awards AwardGiver::Give(const Award& award) {
+    return std::visit([this](const auto& given) { return Add(given); }, award);
+}
+
+Awards AwardGiver::Add(const SoftCurrencyAward& award) {
+    const int32_t previous = Profile.Currency->Soft().Get();
+    Profile.Currency->AddSoft(award.Count);
+    Meta.AchievementStorage().TrackSoftGet(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackSoftCurrencyReceived(award.Count, previous, from.source,
+                                     from.offer.empty() ? "none" : from.offer, from.adMultiplier);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const HardCurrencyAward& award) {
+    const int32_t previous = Profile.Currency->Hard().Get();
+    Profile.Currency->AddHard(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackHardCurrencyReceived(award.Count, previous, from.source,
+                                     from.offer.empty() ? "none" : from.offer);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const EnergyAward& award) {
+    Profile.Idle->AddEnergy(award.Count);
+    return {award};
+}
+
+Awards AwardGiver::Add(const ExperienceAward& award) {
+    Profile.Experience->AddExperience(award.Count);
+    return {award};
+}
+
+Awards AwardGiver::Add(const TabletAward& award) {
+    const int32_t previous = Profile.Inventory->Tablets().Get();
+    Profile.Inventory->AddTablets(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackTabletsReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const TicketAward& award) {
+    const int32_t previous = Profile.Inventory->Tickets().Get();
+    Profile.Inventory->AddTickets(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackTicketsReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const TokenAward& award) {
+    const int32_t previous = Profile.Inventory->Tokens().Get();
+    Profile.Inventory->AddToken(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackTokensReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const ReviveAward& award) {
+    const int32_t previous = Profile.Inventory->Revives().Get();
+    Profile.Inventory->AddRevives(award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackFreeReviveReceived(award.Count, previous, from.source, from.offer);
+    });
+    return {award};
+}
+
+void AwardGiver::AddKeys(ChestEntryState& chest, int32_t count, const char* kind) {
+    const int32_t previous = chest.Keys().Get();
+    chest.AddKeys(count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackKeysReceived(count, previous, kind, from.source, from.offer.empty() ? "none" : from.offer,
+                             from.adMultiplier);
+    });
+}
+
+Awards AwardGiver::Add(const SilverKeyAward& award) {
+    AddKeys(Profile.Chests->Silver(), award.Count, "SILVER");
+    return {award};
+}
+
+Awards AwardGiver::Add(const GoldenKeyAward& award) {
+    AddKeys(Profile.Chests->Golden(), award.Count, "GOLDEN");
+    return {award};
+}
+
+Awards AwardGiver::Add(const ObsidianKeyAward& award) {
+    AddKeys(Profile.Chests->Obsidian(), award.Count, "OBSIDIAN");
+    return {award};
+}
+
+Awards AwardGiver::Add(const MaterialsKeyAward& award) {
+    AddKeys(Profile.Chests->Materials(), award.Count, "MATERIALS");
+    return {award};
+}
+
+Awards AwardGiver::Add(const MaterialAward& award) {
+    const std::string name = RowKey(award.Material);
+    const auto* pocket = Profile.Inventory->Materials().Find(name);
+    if (!pocket) return {};
+    const int32_t previous = (*pocket)->Count().Get();
+    Profile.Inventory->AddMaterial(name, award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackMaterialReceived(name, award.Count, previous, from.source, from.offer, from.adMultiplier);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const RandomMaterialAward& award) {
+    Awards given;
+    for (const auto& [name, count] : Meta.Game().ItemGeneratorService().GenerateMaterials(award.Count)) {
+        for (auto& made : Add(MaterialAward{name, count})) given.push_back(std::move(made));
+    }
+    return given;
+}
+
+Awards AwardGiver::Add(const HideAward& award) {
+    const std::string name = RowKey(award.Hide);
+    const auto* pocket = Profile.Inventory->Hides().Find(name);
+    if (!pocket) return {};
+    const int32_t previous = (*pocket)->Count().Get();
+    Profile.Inventory->AddHide(name, award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackHidesReceived(name, award.Count, previous, from.source, from.offer);
+    });
+    return {award};
+}
+
+Awards AwardGiver::Add(const PotionAward& award) {
+    const std::string name = RowKey(award.Potion);
+    const auto* pocket = Profile.Inventory->Potions().Find(name);
+    if (!pocket) return {};
+    const int32_t previous = (*pocket)->Count().Get();
+    Profile.Inventory->AddPotion(name, award.Count);
+    Tell([=, from = _origin](Analytics& to) {
+        to.TrackPotionsReceived(name, award.Count, previous, from.source, from.offer);
+    });
+    return {award};
+}
+
+void AwardGiver::Give(std::shared_ptr<Item> item) {
+    Profile.Inventory->PlaceItem(item);
+    Tell([=, rarity = item->Rarity().Get(), from = _origin](Analytics& to) {
+        const auto& row = item->Configuration();
+        to.TrackItemReceived(row.Name, row.Type, rarity, from.source, from.offer);
+    });
+}
+
+Awards AwardGiver::Add(const ItemAward& award) {
+    const auto* row = Rules.Items.Items.Find(RowKey(award.Item));
+    if (!row) return {};
+    Give(std::make_shared<Item>(
+        *row, Rules.Items, Profile.Tutorial->Reached(TutorialStep::TutorialItemUpgraded), award.Rarity, 1));
+    return {award};
+}
+
+Awards AwardGiver::Add(const RandomItemAward& award) {
+    const auto& generator = Meta.Game().ItemGeneratorService();
+    Awards given;
+    for (int32_t i = 0; i < award.Count; ++i) {
+        const auto item = award.Type ? generator.GenerateItem(*award.Type, award.Rarity)
+                                     : generator.GenerateItem(award.Rarity);
+        given.push_back(ItemAward{item->Configuration().Name, item->Rarity().Get()});
+        Give(item);
+    }
+    return given;
+}
+
+// One that the player owns already stays as it is.
+Awards AwardGiver::Add(const HeroAward& award) {
+    const HeroState* hero = Profile.Heroes->Find(RowKey(award.Hero));
+    if (!hero) return {};
+    Meta.Heroes().ReceiveHero(*hero);
+    return {award};
+}
+
+}  // namespace game

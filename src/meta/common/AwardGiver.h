@@ -1,0 +1,51 @@
+#pragma once
+#include "meta/AMetaController.h"
+
+namespace game {
+
+class ChestEntryState;
+
+// Gives the player awards of every kind, within an operation.
+class AwardGiver final : public AMetaController {
+public:
+    // Where they come from, for analytics: see IMetaCommonController.
+    struct Origin {
+        std::string source;
+        std::string offer;
+        bool adMultiplier;
+    };
+
+    AwardGiver(MetaContext& meta, Origin origin) : AMetaController(meta), _origin(std::move(origin)) {}
+
+    // What it was in detail. Nothing for names that the rules don't have.
+    Awards Give(const Award& award);
+    void Give(std::shared_ptr<Item> item);
+
+private:
+    Awards Add(const SoftCurrencyAward& award);
+    Awards Add(const HardCurrencyAward& award);
+    Awards Add(const EnergyAward& award);
+    Awards Add(const ExperienceAward& award);
+    Awards Add(const TabletAward& award);
+    Awards Add(const TicketAward& award);
+    Awards Add(const TokenAward& award);
+    Awards Add(const ReviveAward& award);
+    Awards Add(const SilverKeyAward& award);
+    Awards Add(const GoldenKeyAward& award);
+    Awards Add(const ObsidianKeyAward& award);
+    Awards Add(const MaterialsKeyAward& award);
+    Awards Add(const MaterialAward& award);
+    Awards Add(const RandomMaterialAward& award);
+    Awards Add(const HideAward& award);
+    Awards Add(const PotionAward& award);
+    Awards Add(const ItemAward& award);
+    Awards Add(const RandomItemAward& award);
+    Awards Add(const HeroAward& award);
+    Awards Add(const LeaderboardScoreAward&) { return {}; }
+
+    void AddKeys(ChestEntryState& chest, int32_t count, const char* kind);
+
+    Origin _origin;
+};
+
+}  // namespace game

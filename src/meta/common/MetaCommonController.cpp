@@ -1,0 +1,271 @@
+#include "meta/common/MetaCommonController.h"
+
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Numbers.h"
+#include "meta/achievements/IAchievementStorageController.h"
+#include "meta/analytics/IAnalyticsController.h"
+#include "meta/awards/AwardParserService.h"
+#include "meta/common/AwardGiver.h"
+#include "meta/journey/JourneyCommit.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/progress/JourneysState.h"
+#include "profile/progress/RateState.h"
+#include "profile/progress/TutorialState.h"
+#include "profile/talents/TalentsState.h"
+#include "services/IGameCtx.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+using configuration::DQParameterAmount;
+using configuration::RowKey;
+using Analytics = WrapperAnalyticsService;
+
+// ---- rewards and energy
+
+Later<Awards> MetaCommonController::CollectTimeReward(bool withAd) {
+    const auto watched =
+        withAd ? WatchAd(AdPlacements::TIME_REWARD) : framework::Promise<bool>::Resolved(false);
+    return watched.Then([this](bool isWatched) -> Result<Awards> {
+        return Do([&]() -> Result<Awards> { return GiveTimeReward(isWatched); });
+    });
+}
+
+Awards MetaCommonController::GiveTimeReward(bool watched) {
+    const float factor = watched ? Rules.Constants.TimeRewardAdMultiplier : 1;
+    const auto scaled = [factor](int32_t count) { return engine::Round(factor * static_cast<float>(count)); };
+    const auto& reward = Profile.Idle->TimeReward();
+    AwardGiver giver(Meta, {AssetSource::TIME_REWARD, "", watched});
+    Awards given;
+    const auto give = [&](const Award& award) {
+        giver.Give(award);
+        if (CountOf(award) > 0) given.push_back(award);
+    };
+    give(SoftCurrencyAward{scaled(reward.Soft().Get())});
+    for (const auto& material : reward.Materials()) {
+        give(MaterialAward{material->Material(), scaled(material->Count().Get())});
+    }
+    Profile.Idle->ResetTimeReward();
+    Meta.DailyQuests().IncrementParameter(DQParameterAmount::TIMEREWARDS_TAKEN);
+    return given;
+}
+
+Result<> MetaCommonController::PurchaseEnergyPack() {
+    return DoUnsaved([&]() -> Result<> {
+        const auto paid =
+            WithdrawHard(Rules.Constants.HardEnergyPackCost, HardCurrencyConsumers::ENERGY_PACK);
+        if (paid) Profile.Idle->AddEnergy(Rules.Constants.HardEnergyPackSize);
+        return paid;
+    });
+}
+
+Later<> MetaCommonController::WatchAdForEnergyPack() {
+    if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Now<framework::Unit>(Refusal::NoneLeft);
+    return AfterAd(AdPlacements::ENERGY_PACK, [this]() -> Result<> {
+        if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Refusal::NoneLeft;
+        Profile.Ads->CommitEnergyPackGrantedForAd();
+        Profile.Idle->AddEnergy(Rules.Constants.AdEnergyPackSize);
+        return {};
+    });
+}
+
+Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward) {
+    return Do([&]() -> Result<Awards> {
+        if (reward.Collected().Get()) return Refusal::AlreadyDone;
+        if (!reward.Available().Get()) return Refusal::Unavailable;
+        std::vector<std::string> texts;
+        const auto& row = reward.Configuration();
+        for (const auto& text : {row.LinkToReward1, row.LinkToReward2, row.LinkToReward3}) {
+            if (!text.empty()) texts.push_back(text);
+        }
+        Profile.ChaptersProgression->CollectSetReward(reward);
+        return ProcessAwards(GetAwards(texts), AssetSource::STAGE_REWARD, "", false);
+    });
+}
+
+// ---- journeys
+
+Result<> MetaCommonController::StartJourney(Text chapter) {
+    return Do([&]() -> Result<> {
+        const auto* raid = Rules.Raids.RaidsLookup.Find(RowKey(chapter));
+        if (!Profile.Idle->WithdrawEnergy(raid ? (*raid)->EnergyRequired : 5))
+            return Refusal::NotEnoughEnergy;
+        return {};
+    });
+}
+
+Result<JourneyCompletionResults> MetaCommonController::CommitCompletedJourney(const CompletedJourney& run) {
+    return Do([&] { return JourneyCommit(Meta, run).Commit(); });
+}
+
+bool MetaCommonController::IsCommitted(Text runId) const { return Profile.Journeys->IsCommitted(runId); }
+
+void MetaCommonController::SelectRaid(Text name) {
+    Do([&] { Profile.ChaptersProgression->SelectChapter(name); });
+}
+
+void MetaCommonController::SelectDifficulty(configuration::GameDifficulty difficulty) {
+    Do([&] { Profile.ChaptersProgression->SelectDifficulty(difficulty); });
+}
+
+void MetaCommonController::ResetFreshlyAvailableRaid() {
+    DoUnsaved([&] { Profile.ChaptersProgression->ResetFreshlyAvailableChapter(); });
+}
+
+// ---- talents
+
+Result<configuration::Talent> MetaCommonController::GetNextTalent() const {
+    const auto& talents = *Profile.Talents;
+    const auto next = talents.PreviewNextTalent();
+    if (!next || !talents.IncreaseAvailable().Get()) return Refusal::AlreadyDone;
+    if (Profile.Experience->Level().Get() < talents.LevelRequired().Get()) return Refusal::LevelTooLow;
+    if (Profile.Currency->Soft().Get() < talents.Cost().Get()) return Refusal::NotEnoughCoins;
+    return *next;
+}
+
+Result<configuration::Talent> MetaCommonController::BuyTalent() {
+    return Do([&]() -> Result<configuration::Talent> {
+        const auto next = GetNextTalent();
+        if (!next) return next;
+        WithdrawSoft(Profile.Talents->Cost().Get(), SoftCurrencyConsumers::TALENT);
+        Profile.Talents->IncreaseTalent();
+        Profile.Tutorial->Reach(TutorialStep::TutorialTalentAcquired);
+        Meta.DailyQuests().IncrementParameter(DQParameterAmount::TALENT_UPGRADE);
+        Meta.Analytics().OnTalentReceived(*next);
+        return next;
+    });
+}
+
+// ---- rating
+
+void MetaCommonController::SetRateUsLastShowTime(int64_t timestamp) {
+    DoUnsaved([&] { Profile.Rate->SetTimestamp(timestamp); });
+}
+
+void MetaCommonController::MarkGoodRate() {
+    DoUnsaved([&] { Profile.Rate->MarkGoodRate(); });
+}
+
+// ---- awards
+
+Award MetaCommonController::GetAward(Text text) const { return Meta.Game().AwardParserService().Parse(text); }
+
+Awards MetaCommonController::GetAwards(const std::vector<std::string>& texts) const {
+    Awards awards;
+    for (const auto& text : texts) awards.push_back(GetAward(text));
+    return awards;
+}
+
+Awards MetaCommonController::ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier) {
+    return Do([&] {
+        AwardGiver giver(Meta, {source, offer, adMultiplier});
+        Awards given;
+        for (const Award& award : awards) {
+            for (auto& part : giver.Give(award)) given.push_back(std::move(part));
+        }
+        Meta.Analytics().TrackSnapshot();
+        return given;
+    });
+}
+
+void MetaCommonController::AddHardCurrency(int32_t amount, Text source, Text offer) {
+    Do([&] { AwardGiver(Meta, {source, offer, false}).Give(HardCurrencyAward{amount}); });
+}
+
+void MetaCommonController::AddSoftCurrency(int32_t amount, Text source, Text offer, bool adMultiplier) {
+    Do([&] { AwardGiver(Meta, {source, offer, adMultiplier}).Give(SoftCurrencyAward{amount}); });
+}
+
+void MetaCommonController::ReceiveItem(std::shared_ptr<Item> item, Text source, Text offer) {
+    DoUnsaved([&] { AwardGiver(Meta, {source, offer, false}).Give(item); });
+}
+
+// ---- payments
+
+Result<> MetaCommonController::WithdrawHard(int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        if (cost < 0 || !Profile.Currency->WithdrawHard(cost)) return Refusal::NotEnoughGems;
+        Meta.DailyQuests().AddToParam(DQParameterAmount::HARD_CURRRENCY, cost);
+        Tell([=, balance = Profile.Currency->Hard().Get()](Analytics& to) {
+            to.TrackHardCurrencySpend(cost, balance, consumer);
+        });
+        return {};
+    });
+}
+
+Result<> MetaCommonController::WithdrawSoft(int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        if (cost < 0 || !Profile.Currency->WithdrawSoft(cost)) return Refusal::NotEnoughCoins;
+        Meta.AchievementStorage().TrackSoftSpend(cost);
+        Tell([=, balance = Profile.Currency->Soft().Get()](Analytics& to) {
+            to.TrackSoftCurrencySpend(cost, balance, consumer);
+        });
+        return {};
+    });
+}
+
+namespace {
+
+// What is left in a pocket after a payment; nothing when it can't be paid.
+template <class TPocket>
+std::optional<int32_t> LeftAfter(const Pockets<TPocket>& pockets, const std::string& name, int32_t cost) {
+    const auto* pocket = pockets.Find(name);
+    if (!pocket || cost < 0 || (*pocket)->Count().Get() < cost) return std::nullopt;
+    return (*pocket)->Count().Get() - cost;
+}
+
+}  // namespace
+
+Result<> MetaCommonController::WithdrawMaterials(Text material, int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        const std::string name = RowKey(material);
+        const auto left = LeftAfter(Profile.Inventory->Materials(), name, cost);
+        if (!left) return Refusal::NotEnoughMaterials;
+        Profile.Inventory->WithdrawMaterial(name, cost);
+        Tell([=](Analytics& to) { to.TrackMaterialsSpend(name, cost, *left, consumer); });
+        return {};
+    });
+}
+
+Result<> MetaCommonController::WithdrawHides(Text hide, int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        const std::string name = RowKey(hide);
+        const auto left = LeftAfter(Profile.Inventory->Hides(), name, cost);
+        if (!left) return Refusal::NotEnoughMaterials;
+        Profile.Inventory->WithdrawHide(name, cost);
+        Tell([=](Analytics& to) { to.TrackHidesSpend(name, cost, *left, consumer); });
+        return {};
+    });
+}
+
+Result<> MetaCommonController::WithdrawPotions(Text potion, int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        const std::string name = RowKey(potion);
+        const auto left = LeftAfter(Profile.Inventory->Potions(), name, cost);
+        if (!left) return Refusal::NotEnoughMaterials;
+        Profile.Inventory->WithdrawPotions(name, cost);
+        Tell([=](Analytics& to) { to.TrackPotionsSpend(name, cost, *left, consumer); });
+        return {};
+    });
+}
+
+Result<> MetaCommonController::WithdrawTokens(int32_t cost, Text consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        const int32_t left = Profile.Inventory->Tokens().Get() - cost;
+        if (cost < 0 || left < 0) return Refusal::NotEnoughTokens;
+        Profile.Inventory->RemoveTokens(cost);
+        Tell([=](Analytics& to) { to.TrackTokenSpend(cost, left, consumer); });
+        return {};
+    });
+}
+
+}  // namespace game

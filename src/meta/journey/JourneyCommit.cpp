@@ -1,0 +1,129 @@
+#include "meta/journey/JourneyCommit.h"
+
+#include <algorithm>
+
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "meta/achievements/IAchievementStorageController.h"
+#include "meta/journey/IMetaCoreController.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/leagues/LeaderboardsState.h"
+#include "profile/progress/JourneysState.h"
+
+namespace game {
+
+using configuration::GameDifficulty;
+namespace AssetSource = configuration::Constants::AssetSource;
+
+namespace {
+
+// One award for each name, in the order in which they first came.
+template <class TAward, class TEntries, class TName>
+void AddGrouped(Awards& awards, const TEntries& entries, TName name) {
+    engine::OrderedMap<std::string, int32_t> sums;
+    for (const auto& entry : entries) {
+        int32_t& sum = sums[entry.*name];
+        sum = engine::AddSaturated(sum, entry.Count);
+    }
+    for (const auto& [key, count] : sums) awards.push_back(TAward{key, count});
+}
+
+}  // namespace
+
+Result<JourneyCompletionResults> JourneyCommit::Commit() {
+    if (Profile.Journeys->IsCommitted(_run.RunId)) return Refusal::AlreadyDone;
+    const auto* found = Rules.Raids.RaidsLookup.Find(configuration::RowKey(_run.Chapter));
+    if (!found) {
+        engine::Log::Error("Unknown raid: " + _run.Chapter);
+        return Refusal::Unknown;
+    }
+    Meta.Core().ProcessJourneyRewards(false);  // of a run whose end was never seen
+    const Raid& raid = **found;
+    const auto& experience = *Profile.Experience;
+    const bool hasLeague = Profile.Leaderboards->Available().Get();
+
+    JourneyCompletionResults results;
+    results.Chapter = raid.Name;
+    results.ChapterIndex = raid.Index;
+    results.LevelBeforeJourney = experience.Level().Get();
+    results.LevelProgressBeforeJourney = experience.ProgressToNextLevel().Get();
+    results.Experience = Profile.Experience->CommitCompletedJourney(raid.Name);
+    results.LevelAfterJourney = experience.Level().Get();
+    results.LevelProgressAfterJourney = experience.ProgressToNextLevel().Get();
+    results.Awards = AwardsOf(_run.Rewards);
+
+    CountKills();
+    CountProgress(raid, results);
+    if (hasLeague) results.LeaderboardPoints = LeaguePoints(raid);
+
+    const char* source = raid.Index < 0                              ? AssetSource::EVENT
+                         : _run.Difficulty == GameDifficulty::Normal ? AssetSource::RAID
+                                                                     : AssetSource::HARDMODE;
+    Profile.Journeys->Commit(_run.RunId);
+    Profile.Journeys->Leave({results.Awards, source, results.LeaderboardPoints});
+    return results;
+}
+
+void JourneyCommit::CountKills() {
+    const int32_t kills = _run.Completed ? _run.MobsKilled : _run.MobsKilled - _run.CurrentLevelMobsKilled;
+    Profile.ChaptersProgression->AddKilledMobs(kills);
+    Profile.BattlePass->AddMobsKilled(kills);
+    Meta.AchievementStorage().TrackJourneyCounters(_run.AchievementCounters);
+}
+
+void JourneyCommit::CountProgress(const Raid& raid, JourneyCompletionResults& results) {
+    if (raid.Index < 0) {
+        results.CompletedStages = std::max(0, _run.LevelIndex - 1);
+        return;
+    }
+    auto& chapters = *Profile.ChaptersProgression;
+    if (_run.Completed && raid.Index == chapters.MaximumCompletedRaidIndex().Get()) {
+        Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::COMPLETE_LAST_AVAILABLE_RAID);
+    }
+    const auto starting = std::ranges::count_if(raid.StagesNormal, [](const auto& stage) {
+        return configuration::Constants::Level::IsStarting(stage.Type);
+    });
+    results.CompletedStages = _run.LevelIndex - static_cast<int32_t>(starting);
+    results.NewBest =
+        chapters.UpdateProgression(raid.Name, results.CompletedStages, _run.Completed, _run.Difficulty);
+}
+
+int32_t JourneyCommit::LeaguePoints(const Raid& raid) const {
+    const auto& constants = Rules.Constants;
+    const bool normal = _run.Difficulty == GameDifficulty::Normal;
+    const float multiplier = normal ? raid.LeaderboardsNormalMultiplier : raid.LeaderboardsHardMultiplier;
+    const int32_t target =
+        normal ? raid.LeaderboardsNormalTargetDuration : raid.LeaderboardsHardTargetDuration;
+    const float time = std::max(static_cast<float>(constants.LeaderboardsMinimumLevelDuration),
+                                static_cast<float>(target) - _run.Duration);
+    const auto levels = static_cast<float>(_run.LevelIndex);
+    const float stages = _run.FirstDeathLevelIndex < 0
+                             ? multiplier * levels
+                             : multiplier * static_cast<float>(_run.FirstDeathLevelIndex) +
+                                   constants.LeaderboardsAfterDeathMultiplier * levels;
+    return engine::Round(time * stages * constants.LeaderboardsMultiplier);
+}
+
+Awards JourneyCommit::AwardsOf(const JourneyRewardState& rewards) {
+    Awards awards;
+    for (const Award& award : std::initializer_list<Award>{
+             SoftCurrencyAward{rewards.SoftCurrency}, TabletAward{rewards.Tablets},
+             HardCurrencyAward{rewards.Hard}, EnergyAward{rewards.Energy}, SilverKeyAward{rewards.SilverKeys},
+             GoldenKeyAward{rewards.GoldenKeys}, ObsidianKeyAward{rewards.ObsidianKeys},
+             MaterialsKeyAward{rewards.MaterialsKeys}, TokenAward{rewards.Tokens},
+             TicketAward{rewards.Tickets}}) {
+        if (CountOf(award) > 0) awards.push_back(award);
+    }
+    AddGrouped<MaterialAward>(awards, rewards.Materials, &JourneyRewardState::MaterialEntry::Material);
+    AddGrouped<HideAward>(awards, rewards.Hides, &JourneyRewardState::HideEntry::Hide);
+    for (const auto& item : rewards.Items) awards.push_back(ItemAward{item.Item, item.Rarity});
+    return awards;
+}
+
+}  // namespace game

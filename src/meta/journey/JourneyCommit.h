@@ -1,0 +1,29 @@
+#pragma once
+#include "configuration/rules/Raids.h"
+#include "meta/AMetaController.h"
+#include "meta/journey/CompletedJourney.h"
+#include "meta/journey/JourneyCompletionResults.h"
+
+namespace game {
+
+// Takes over what a run has achieved. Made for one run, within an operation.
+class JourneyCommit final : public AMetaController {
+public:
+    JourneyCommit(MetaContext& meta, const CompletedJourney& run) : AMetaController(meta), _run(run) {}
+
+    Result<JourneyCompletionResults> Commit();
+
+    // The loot of a run as awards.
+    static Awards AwardsOf(const JourneyRewardState& rewards);
+
+private:
+    using Raid = configuration::RaidsConfiguration::Raid;
+
+    void CountKills();
+    void CountProgress(const Raid& raid, JourneyCompletionResults& results);
+    int32_t LeaguePoints(const Raid& raid) const;
+
+    const CompletedJourney& _run;
+};
+
+}  // namespace game

@@ -1,0 +1,177 @@
+#include "meta/journey/MetaCoreController.h"
+
+#include <algorithm>
+
+#include "configuration/constants/Constants.h"
+#include "configuration/parser/CellText.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Numbers.h"
+#include "engine/services/Platform.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/journey/RewardsPreviewBuilder.h"
+#include "meta/leagues/ILeaderboardsController.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/progress/JourneysState.h"
+#include "profile/shop/ShopLots.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+
+// ---- within a run
+
+Result<> MetaCoreController::ReviveFree() {
+    return DoUnsaved([&]() -> Result<> {
+        if (!Profile.Inventory->Revive()) return Refusal::NoneLeft;
+        Tell([left = Profile.Inventory->Revives().Get()](auto& to) { to.TrackFreeReviveSpent(1, left); });
+        return {};
+    });
+}
+
+Result<> MetaCoreController::ReviveForGems() {
+    return Meta.Common().WithdrawHard(Rules.Constants.ReviveGemsCost, HardCurrencyConsumers::REVIVE);
+}
+
+Later<> MetaCoreController::ReviveForAd() {
+    if (Profile.Ads->AvailableAdsForRevive() < 1) return Now<framework::Unit>(Refusal::NoneLeft);
+    return AfterAd(AdPlacements::REVIVE, [this]() -> Result<> {
+        Profile.Ads->CommitWatchAdsForRevive();
+        return {};
+    });
+}
+
+Later<> MetaCoreController::WatchAdForRouletteSpin() {
+    if (Profile.BattlePass->AdsDisabled().Get()) return Now<framework::Unit>({});
+    return WatchAd(AdPlacements::ROULETTE_CORE).Then([](bool watched) -> Result<> {
+        if (!watched) return Refusal::AdNotWatched;
+        return {};
+    });
+}
+
+Later<Awards> MetaCoreController::GetSoftForAds(const SoftCurrencyLot& lot) {
+    if (Profile.Ads->AvailableAdsForSoft().Get() < 1) return Now<Awards>(Refusal::NoneLeft);
+    return AfterAd(AdPlacements::SHOP_SOFT, [this, value = lot.Value]() -> Result<Awards> {
+        if (Profile.Ads->AvailableAdsForSoft().Get() < 1) return Refusal::NoneLeft;
+        Profile.Ads->CommitWatchAdsForSoft();
+        Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::SOFT_BUY);
+        Meta.Common().AddSoftCurrency(value.Get(), AssetSource::SHOP_SOFT, "", true);
+        return Awards{SoftCurrencyAward{value.Get()}};
+    });
+}
+
+// ---- after it
+
+Awards MetaCoreController::UntakenRewards() const {
+    const auto& loot = Profile.Journeys->Untaken();
+    return loot ? loot->Awards : Awards();
+}
+
+Later<Awards> MetaCoreController::ProcessJourneyRewards(bool withAd) {
+    if (!Profile.Journeys->Untaken()) return Now<Awards>(Refusal::AlreadyDone);
+    if (withAd) return AfterAd(AdPlacements::JOURNEY_REWARDS, [this] { return TakeLoot(true); });
+    return Now(Do([&] { return TakeLoot(false); }));
+}
+
+Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
+    const auto loot = Profile.Journeys->Untaken();
+    if (!loot) return Refusal::AlreadyDone;
+    Profile.Journeys->Take();
+    const Awards awards = multiplied ? Multiply(loot->Awards) : loot->Awards;
+    Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
+    if (Profile.Leaderboards->Available().Get() && loot->LeaderboardPoints > 0) {
+        Meta.Leaderboards().AddRaidsPoints(loot->LeaderboardPoints, loot->Source);
+        given.push_back(
+            LeaderboardScoreAward{configuration::LeaderboardType::Raids, loot->LeaderboardPoints});
+    }
+    Meta.StoreAwardsAfterCore(given);
+    Meta.MetaStatisticsProvider().Reset();
+    return given;
+}
+
+namespace {
+
+// Adds up the awards of one kind, by name where they have one, in the order in which they first came.
+template <class TAward>
+void AddSums(Awards& sums, const Awards& awards, float factor) {
+    std::vector<TAward> found;
+    for (const Award& award : awards) {
+        const auto* given = std::get_if<TAward>(&award);
+        if (!given) continue;
+        auto same = std::ranges::find_if(found, [&](TAward known) {
+            known.Count = given->Count;
+            return known == *given;
+        });
+        if (same == found.end()) {
+            found.push_back(*given);
+        } else {
+            same->Count = engine::AddSaturated(same->Count, given->Count);
+        }
+    }
+    for (TAward& sum : found) {
+        if (factor != 1) sum.Count = engine::Round(factor * static_cast<float>(sum.Count));
+        sums.push_back(sum);
+    }
+}
+
+// As they are.
+template <class TAward>
+void AddAll(Awards& copies, const Awards& awards) {
+    for (const Award& award : awards) {
+        if (std::holds_alternative<TAward>(award)) copies.push_back(award);
+    }
+}
+
+}  // namespace
+
+// Keys, items, hides, tickets and tokens stay as many as they are.
+Awards MetaCoreController::Multiply(const Awards& awards) const {
+    const float factor = Rules.Constants.JourneyEndAdBonus;
+    Awards made;
+    AddSums<SoftCurrencyAward>(made, awards, factor);
+    AddSums<HardCurrencyAward>(made, awards, factor);
+    AddSums<EnergyAward>(made, awards, factor);
+    AddSums<SilverKeyAward>(made, awards, 1);
+    AddSums<GoldenKeyAward>(made, awards, 1);
+    AddSums<ObsidianKeyAward>(made, awards, 1);
+    AddSums<MaterialsKeyAward>(made, awards, 1);
+    AddSums<TabletAward>(made, awards, factor);
+    AddSums<MaterialAward>(made, awards, factor);
+    AddSums<PotionAward>(made, awards, factor);
+    AddAll<ItemAward>(made, awards);
+    AddAll<HideAward>(made, awards);
+    AddAll<TicketAward>(made, awards);
+    AddAll<TokenAward>(made, awards);
+    return made;
+}
+
+Result<Awards> MetaCoreController::TakeLevelUpRewards() {
+    return Do([&]() -> Result<Awards> {
+        if (!Profile.Journeys->IsLevelRewardDue()) return Refusal::AlreadyDone;
+        const auto& levels = Rules.Constants.PlayerLevels;
+        const auto level = static_cast<std::size_t>(Profile.Experience->Level().Get());
+        std::vector<std::string> texts;
+        if (level <= levels.size() && !levels[level - 1].Rewards.empty()) {
+            for (const auto& text : configuration::AllPieces(levels[level - 1].Rewards, ','))
+                texts.emplace_back(text);
+        }
+        Profile.Journeys->OnLevelRewarded();
+        return Meta.Common().ProcessAwards(Meta.Common().GetAwards(texts), AssetSource::LEVELUP_ADVENTURE, "",
+                                           false);
+    });
+}
+
+// ---- before it
+
+RaidRewardsPreview MetaCoreController::BuildRewardsPreview(const std::string& chapter,
+                                                           configuration::GameDifficulty difficulty) const {
+    return BuildPreview(Rules, chapter, difficulty, *engine::Platform::Current().Random);
+}
+
+}  // namespace game

@@ -1,0 +1,143 @@
+// Quests, the pass, wishes, leagues, expeditions and the tavern.
+#include "meta/achievements/IAchievementsController.h"
+#include "meta/battlepass/IBattlePassController.h"
+#include "meta/expeditions/IExpeditionsController.h"
+#include "meta/leagues/ILeaderboardsController.h"
+#include "meta/operations/Answers.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "meta/shop/IWishRewardsController.h"
+#include "meta/tavern/IInnkeeperController.h"
+#include "meta/tavern/IWitchController.h"
+#include "profile/achievements/IAchievementsState.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/expeditions/IExpeditionsState.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/quests/IDailyQuestsState.h"
+#include "profile/tavern/IInnkeeperState.h"
+#include "profile/tavern/IWitchState.h"
+#include "profile/wishes/IWishRewardState.h"
+
+namespace game::operations {
+namespace {
+
+Choices Once(const IMetaContext&) { return {""}; }
+
+Choices PassRewards(const IMetaContext& meta) {
+    Choices rewards;
+    for (std::size_t i = 0; i < meta.State().BattlePass().Steps().size(); ++i) {
+        rewards.push_back(std::to_string(i) + " free");
+        rewards.push_back(std::to_string(i) + " paid");
+    }
+    return rewards;
+}
+
+Choices Heroes(const IMetaContext& meta) {
+    return NamesOf(meta.State().Heroes().Heroes(), [](auto& hero) { return hero->Name(); });
+}
+
+IHeroState& FindHero(const IMetaContext& meta, const Words& words) {
+    return *Find(meta.State().Heroes().Heroes(), Word(words, 0), [](auto& hero) { return hero->Name(); });
+}
+
+Choices Orders(const IMetaContext& meta) {
+    Choices orders;
+    for (std::size_t i = 0; i < meta.State().Innkeeper().Orders().size(); ++i) {
+        if (meta.State().Innkeeper().Orders()[i].Get()) orders.push_back(std::to_string(i));
+    }
+    return orders;
+}
+
+InnkeeperOrderState& FindOrder(const IMetaContext& meta, const Words& words) {
+    const auto order = Pick(meta.State().Innkeeper().Orders(), Word(words, 0)).Get();
+    if (!order) throw engine::GameError("The place is empty");
+    return *order;
+}
+
+}  // namespace
+
+std::vector<MetaOperation> FeatureOperations() {
+    return {
+        {"take-pass-reward", "LEVEL free|paid", PassRewards,
+         [](auto& meta, auto& words) {
+             auto& step = *Pick(meta.State().BattlePass().Steps(), Word(words, 0));
+             return Now(meta.BattlePass().TakeReward(Word(words, 1) == "paid" ? step.Paid() : step.Free()));
+         }},
+        {"take-pass-extra", "", Once,
+         [](auto& meta, auto&) { return Now(meta.BattlePass().TakeInfiniteStep()); }},
+        {"finish-quest", "STEP",
+         [](auto& meta) {
+             return NamesOf(meta.State().DailyQuests().CurrentSteps(), [](auto* step) { return step->Name; });
+         },
+         [](auto& meta, auto& words) { return Now(meta.DailyQuests().FinishStep(Word(words, 0))); }},
+        {"take-quest-reward", "REWARD",
+         [](auto& meta) { return meta.State().DailyQuests().RewardsCanBeTaken().Items(); },
+         [](auto& meta, auto& words) { return Now(meta.DailyQuests().TakeReward(Word(words, 0))); }},
+        {"take-achievement", "ACHIEVEMENT",
+         [](auto& meta) {
+             return NamesOf(meta.State().Achievements().Achievements(),
+                            [](auto& achievement) { return achievement->Configuration().Id; });
+         },
+         [](auto& meta, auto& words) {
+             return Now(meta.Achievements().TakeStep(
+                 *Find(meta.State().Achievements().Achievements(), Word(words, 0),
+                       [](auto& achievement) { return achievement->Configuration().Id; })));
+         }},
+        {"wish", "REWARD",
+         [](auto& meta) { return NumbersBelow(meta.State().WishRewards().Rewards().Count()); },
+         [](auto& meta, auto& words) {
+             return Now(
+                 meta.WishRewards().UpdateIndex(engine::ParseNumber<int32_t>(Word(words, 0)).value_or(-1)));
+         }},
+        {"take-wish", "", Once, [](auto& meta, auto&) { return Now(meta.WishRewards().TakeRewards()); }},
+        {"end-league", "raids|tavern",
+         [](auto&) {
+             return Choices{"raids", "tavern"};
+         },
+         [](auto& meta, auto& words) {
+             return Now(Word(words, 0) == "tavern" ? meta.Leaderboards().CompleteTavernLeague()
+                                                   : meta.Leaderboards().CompleteRaidsLeague());
+         }},
+        {"send-hero", "HERO", Heroes,
+         [](auto& meta, auto& words) {
+             return Now(meta.Expeditions().StartExpedition(FindHero(meta, words)));
+         }},
+        {"recall-hero", "HERO", Heroes,
+         [](auto& meta, auto& words) {
+             return Now(meta.Expeditions().FinishExpedition(FindHero(meta, words)));
+         }},
+        {"welcome-hero", "HERO", Heroes,
+         [](auto& meta, auto& words) {
+             return Now(meta.Expeditions().CompleteExpedition(FindHero(meta, words)));
+         }},
+        {"empty-pot", "", Once, [](auto& meta, auto&) { return Now(meta.Expeditions().TakeCommon()); }},
+        {"deliver-order", "PLACE", Orders,
+         [](auto& meta, auto& words) { return Now(meta.Innkeeper().Collect(FindOrder(meta, words))); }},
+        {"reroll-order", "PLACE", Orders,
+         [](auto& meta, auto& words) {
+             auto& order = FindOrder(meta, words);
+             const auto next = meta.Innkeeper().PickOrdersForReroll();
+             if (next.empty() || !next.front()) return Now(Result<>(Refusal::NoneLeft));
+             return Now(meta.Innkeeper().RerollOrder(order, *next.front()));
+         }},
+        {"brew", "RECIPE",
+         [](auto& meta) {
+             return NamesOf(meta.State().Witch().Recipes(),
+                            [](auto& recipe) { return recipe->Configuration().Id; });
+         },
+         [](auto& meta, auto& words) {
+             return Now(
+                 meta.Witch().CraftPotion(*Find(meta.State().Witch().Recipes(), Word(words, 0),
+                                                [](auto& recipe) { return recipe->Configuration().Id; })));
+         }},
+        {"drink", "POTION",
+         [](auto& meta) {
+             return NamesOf(meta.State().Inventory().Potions(), [](auto& potion) { return potion.first; });
+         },
+         [](auto& meta, auto& words) {
+             return Now(meta.Witch().DrinkPotion(*meta.State().Inventory().Potions().at(Word(words, 0))));
+         }},
+    };
+}
+
+}  // namespace game::operations

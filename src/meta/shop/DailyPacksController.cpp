@@ -1,0 +1,48 @@
+#include "meta/shop/DailyPacksController.h"
+
+#include "configuration/constants/Constants.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/shop/StorePurchases.h"
+#include "profile/packs/DailyPacksState.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+
+DailyPacksController::DailyPacksController(MetaContext& meta, StorePurchases& purchases)
+    : AMetaController(meta), _purchases(purchases) {
+    purchases.Register("daily-pack", [this](const PurchaseNote& note, const Awards& goods) {
+        return Give(note.Row, note.ProductId, goods);
+    });
+}
+
+Later<Awards> DailyPacksController::PurchasePack(DailyPack& pack) {
+    const auto& row = pack.Configuration();
+    // Packs are made anew each day, also while the player looks at them.
+    const auto refusal = [this, name = row.Name]() -> std::optional<Refusal> {
+        for (const auto* packs : {&Profile.DailyPacks->Daily(), &Profile.DailyPacks->Weekly()}) {
+            for (const auto& offered : packs->Current()) {
+                if (offered->Configuration().Name != name) continue;
+                if (offered->Purchased().Get()) return Refusal::AlreadyDone;
+                return std::nullopt;
+            }
+        }
+        return Refusal::Unavailable;
+    };
+    if (const auto why = refusal()) return Now<Awards>(*why);
+    const Awards goods = Profile.DailyPacks->GetReward(row.Name);
+    if (!pack.IsFree()) return _purchases.Buy({row.InAppName, "daily-pack", row.Name, StoreAwards(goods)});
+    return AfterAd(AdPlacements::DAILY_PACKS, [this, refusal, &row, goods]() -> Result<Awards> {
+        if (const auto why = refusal()) return *why;
+        return Give(row.Name, "", goods);
+    });
+}
+
+Awards DailyPacksController::Give(const std::string& name, const std::string& product, const Awards& goods) {
+    Profile.DailyPacks->SetPurchasedStatus(name, true);
+    Tell([name](auto& to) { to.TrackDailyPack(name); });
+    return Meta.Common().ProcessAwards(goods, AssetSource::DAILY_PACK, product, false);
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "meta/shop/LadderPacksController.h"
+
+#include <algorithm>
+
+#include "configuration/constants/Constants.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/shop/StorePurchases.h"
+#include "profile/packs/LadderPacksState.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+
+LadderPacksController::LadderPacksController(MetaContext& meta, StorePurchases& purchases)
+    : AMetaController(meta), _purchases(purchases) {
+    purchases.Register("ladder-pack", [this](const PurchaseNote& note, const Awards& goods) {
+        return Give(note.Row, note.ProductId, goods);
+    });
+}
+
+bool LadderPacksController::IsOffered(const LadderPack& pack) const {
+    return std::ranges::any_of(Profile.LadderPacks->Packs(),
+                               [&](auto& offered) { return offered.get() == &pack; });
+}
+
+Later<Awards> LadderPacksController::PurchasePack(LadderPack& pack) {
+    if (!IsOffered(pack)) return Now<Awards>(Refusal::Unavailable);
+    if (pack.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
+    const auto& row = pack.Configuration();
+    const Awards goods = Profile.LadderPacks->GetReward(row.Name);
+    if (!row.IsFree && row.GemsCost <= 0) {
+        if (row.InAppName.empty()) return Now<Awards>(Refusal::Unavailable);
+        return _purchases.Buy({row.InAppName, "ladder-pack", row.Name, StoreAwards(goods)});
+    }
+    return Now(Do([&]() -> Result<Awards> {
+        if (!row.IsFree) {
+            const auto paid = Meta.Common().WithdrawHard(row.GemsCost, HardCurrencyConsumers::LADDER);
+            if (!paid) return paid.Why();
+        }
+        return Give(row.Name, row.InAppName, goods);
+    }));
+}
+
+Awards LadderPacksController::Give(const std::string& name, const std::string& product, const Awards& goods) {
+    Profile.LadderPacks->SetPurchasedStatus(name, true);
+    Tell([name](auto& to) { to.TrackDailyPack(name); });
+    return Meta.Common().ProcessAwards(goods, AssetSource::LADDER_PACK, product, false);
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "meta/shop/StorePurchases.h"
+
+#include <algorithm>
+
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "meta/ProfileKeeper.h"
+#include "meta/analytics/IAnalyticsController.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "meta/shop/MetaShopController.h"
+#include "profile/shop/ShopState.h"
+#include "services/IGameCtx.h"
+#include "services/IShopService.h"
+
+namespace game {
+
+using configuration::RowKey;
+
+void StorePurchases::Register(const std::string& operation, Grant grant) {
+    _grants.Add(operation, std::move(grant));
+}
+
+void StorePurchases::Start() {
+    Meta.Keeper().Saved.Subscribe(*this, [this] {
+        for (const auto& confirm : std::exchange(_unconfirmed, {})) confirm();
+    });
+    Meta.Game().ShopService().PendingPurchases().Follow(
+        *this, [this](const framework::CollectionChange<PendingPurchase>& change) {
+            if (change.kind == framework::ChangeKind::Add) Take(change.value);
+        });
+}
+
+Later<Awards> StorePurchases::Buy(PurchaseNote note) {
+    const std::string productId = note.ProductId;
+    if (!_asked.empty() || productId.empty()) return Now<Awards>(Refusal::Unavailable);
+    Profile.Shop->Note(std::move(note));
+    // A disk that can't take the note can't take the goods either.
+    if (!Meta.Keeper().Save()) return Now<Awards>(Refusal::Unavailable);
+    _asked = RowKey(productId);
+    _delivered.reset();
+    const auto self = framework::Self(this);
+    return Meta.Game().ShopService().PurchaseProduct(productId).Then([self](bool) -> Result<Awards> {
+        self->_asked.clear();
+        const auto delivered = std::exchange(self->_delivered, std::nullopt);
+        if (!delivered) return Refusal::NotPaid;
+        return *delivered;
+    });
+}
+
+void StorePurchases::Take(const PendingPurchase& purchase) {
+    ShopState& shop = *Profile.Shop;
+    if (shop.WasGranted(purchase.TransactionId)) {
+        _unconfirmed.push_back(purchase.Confirm);
+        Meta.Door().Save();
+        return;
+    }
+    const bool isAsked = purchase.IsAwaited && _asked == RowKey(purchase.ProductId);
+    if (purchase.IsAwaited && !isAsked) return;  // whoever asked for it grants it, or else the next start
+    const auto note = NoteFor(purchase.ProductId);
+    const Grant* grant = note ? _grants.Find(note->Operation) : nullptr;
+    if (!grant) {
+        engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
+        return;
+    }
+    const Awards goods = RestoreAwards(note->Goods);
+    const Awards given = Do([&] {
+        Awards awards = (*grant)(*note, goods);
+        shop.MarkGranted(purchase.TransactionId);
+        Count(purchase.ProductId);
+        _unconfirmed.push_back(purchase.Confirm);
+        return awards;
+    });
+    if (isAsked) _delivered = given;
+}
+
+std::optional<PurchaseNote> StorePurchases::NoteFor(const std::string& productId) const {
+    if (const auto* note = Profile.Shop->FindNote(productId)) return *note;
+    // Bought before this device knew the profile.
+    const auto sold = Profile.Shop->GetPurchasableByProductId(productId);
+    if (const auto* lot = std::get_if<std::shared_ptr<HardCurrencyLot>>(&sold))
+        return MetaShopController::NoteOf(**lot);
+    if (const auto* offer = std::get_if<std::shared_ptr<ShopOffer>>(&sold))
+        return MetaShopController::NoteOf(**offer, Meta);
+    return std::nullopt;
+}
+
+void StorePurchases::Count(const std::string& productId) {
+    Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::INNAPPS);
+    const auto& products = Rules.Shop.Products;
+    const auto product =
+        std::ranges::find_if(products, [&](auto& row) { return RowKey(row.ProductId) == RowKey(productId); });
+    if (product == products.end()) return;
+    Meta.Analytics().TrackSpends(engine::ParseNumber<float>(product->DebugPrice).value_or(0));
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "framework/lifetime/ADisposable.h"
+#include "meta/AMetaController.h"
+#include "profile/snapshots/ShopSnapshot.h"
+
+namespace game {
+
+struct PendingPurchase;
+
+// Everything that is bought for money. The profile notes what a product is wanted for before the store is
+// asked. Whenever the store delivers it, at once, years later or twice, the goods of that note are given
+// once; only when they are saved may the store forget it.
+class StorePurchases final : public framework::ADisposable, public AMetaController {
+public:
+    // Gives the goods, within an operation. What was bought meanwhile in another way is given once more: it
+    // has been paid for.
+    using Grant = framework::Callback<Awards(const PurchaseNote& note, const Awards& goods)>;
+
+    explicit StorePurchases(MetaContext& meta) : AMetaController(meta) {}
+
+    // Before the profile is loaded.
+    void Register(const std::string& operation, Grant grant);
+    // Once it is.
+    void Start();
+
+    // Gives what its operation gives.
+    Later<Awards> Buy(PurchaseNote note);
+
+private:
+    void Take(const PendingPurchase& purchase);
+    // Null when nobody knows what it is for.
+    std::optional<PurchaseNote> NoteFor(const std::string& productId) const;
+    void Count(const std::string& productId);
+
+    engine::OrderedMap<std::string, Grant> _grants;
+    std::string _asked;                           // the product that the player waits for
+    std::optional<Awards> _delivered;             // of that
+    std::vector<framework::Action> _unconfirmed;  // granted, but not on the disk yet
+};
+
+}  // namespace game

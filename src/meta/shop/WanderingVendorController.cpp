@@ -1,0 +1,70 @@
+#include "meta/shop/WanderingVendorController.h"
+
+#include <algorithm>
+
+#include "configuration/constants/Constants.h"
+#include "engine/core/Numbers.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "meta/shop/StorePurchases.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
+
+namespace game {
+
+using namespace configuration::Constants;
+using configuration::DQParameterAmount;
+
+WanderingVendorController::WanderingVendorController(MetaContext& meta, StorePurchases& purchases)
+    : AMetaController(meta), _purchases(purchases) {
+    purchases.Register("vendor-rack", [this](const PurchaseNote& note, const Awards& goods) {
+        // Other goods may stand there by now.
+        for (const auto& rack : Profile.WanderingVendorNew->Racks()) {
+            if (rack->Configuration().Name != note.Row || rack->GetReward() != goods) continue;
+            Profile.WanderingVendorNew->MarkPurchasedRack(*rack);
+            for (const auto& slot : rack->Slots()) Profile.WanderingVendorNew->MarkPurchasedSlot(*slot);
+        }
+        Meta.DailyQuests().IncrementParameter(DQParameterAmount::TRADER_BUY);
+        return Meta.Common().ProcessAwards(goods, AssetSource::WANDERING_VENDOR, "", false);
+    });
+}
+
+int32_t WanderingVendorController::CalcCostWithSale(const VendorSlot& slot) const {
+    if (slot.IsFixedPrice()) return slot.GemsCost();
+    const auto cost = static_cast<float>(slot.GemsCost());
+    return engine::Floor(cost + static_cast<float>(slot.Sale()) / -100.0f * cost + 0.25f);
+}
+
+Later<Awards> WanderingVendorController::PurchaseSlot(VendorSlot& slot) {
+    // The film may last longer than the goods stand there: who has watched it gets them.
+    std::shared_ptr<VendorSlot> kept;
+    for (const auto& rack : Profile.WanderingVendorNew->Racks()) {
+        for (const auto& offered : rack->Slots()) {
+            if (offered.get() == &slot) kept = offered;
+        }
+    }
+    if (!kept) return Now<Awards>(Refusal::Unavailable);
+    if (slot.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
+    const bool forGems = slot.GemsCost() > 0 && slot.LotType() != WanderingVendorLotType::FOR_ADS;
+    if (!forGems) return AfterAd(AdPlacements::WANDERING_VENDOR, [this, kept] { return Take(kept); });
+    return Now(Do([&]() -> Result<Awards> {
+        const auto paid =
+            Meta.Common().WithdrawHard(CalcCostWithSale(slot), HardCurrencyConsumers::WANDERING_VENDOR);
+        return paid ? Take(kept) : paid.Why();
+    }));
+}
+
+Result<Awards> WanderingVendorController::Take(const std::shared_ptr<VendorSlot>& slot) {
+    if (slot->Purchased().Get()) return Refusal::AlreadyDone;
+    Profile.WanderingVendorNew->MarkPurchasedSlot(*slot);
+    Meta.DailyQuests().IncrementParameter(DQParameterAmount::TRADER_BUY);
+    return Meta.Common().ProcessAwards({slot->Award()}, AssetSource::WANDERING_VENDOR, "", false);
+}
+
+Later<Awards> WanderingVendorController::PurchaseRack(VendorRack& rack) {
+    const std::string& product = rack.Configuration().RackLot;
+    if (rack.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
+    if (product.empty()) return Now<Awards>(Refusal::Unavailable);
+    return _purchases.Buy({product, "vendor-rack", rack.Configuration().Name, StoreAwards(rack.GetReward())});
+}
+
+}  // namespace game

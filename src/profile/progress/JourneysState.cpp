@@ -1,0 +1,28 @@
+#include "profile/progress/JourneysState.h"
+
+namespace game {
+
+void JourneysState::Commit(const std::string& run) {
+    constexpr std::size_t remembered = 20;  // a run's own file is gone long before
+    if (run.empty() || IsCommitted(run)) return;
+    if (_committed.size() >= remembered) _committed.erase(_committed.begin());
+    _committed.push_back(run);
+}
+
+JourneysSnapshot JourneysState::Store() const {
+    JourneysSnapshot snapshot{_committed, {}, _rewardedLevel};
+    if (_loot) snapshot.Loot = {StoreAwards(_loot->Awards), _loot->Source, _loot->LeaderboardPoints};
+    return snapshot;
+}
+
+void JourneysState::Restore(const JourneysSnapshot* snapshot) {
+    const JourneysSnapshot saved = snapshot ? *snapshot : JourneysSnapshot{};
+    _committed = saved.Committed;
+    _loot.reset();
+    if (saved.Loot) {
+        _loot = {RestoreAwards(saved.Loot->Awards), saved.Loot->Source, saved.Loot->LeaderboardPoints};
+    }
+    _rewardedLevel = saved.RewardedLevel > 0 ? saved.RewardedLevel : _level.Get();
+}
+
+}  // namespace game

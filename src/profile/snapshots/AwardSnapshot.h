@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "profile/Award.h"
+
+namespace game {
+
+// An award in a file: the name of its type, and its fields.
+struct AwardSnapshot {
+    std::string Kind;
+    std::string Fields;
+};
+DESCRIBE(AwardSnapshot, Kind, Fields)
+
+std::vector<AwardSnapshot> StoreAwards(const Awards& awards);
+// Leaves out what it can't read.
+Awards RestoreAwards(const std::vector<AwardSnapshot>& saved);
+
+}  // namespace game

@@ -1,0 +1,38 @@
+// Lives a year with the game: year [SEED [DAYS]]. Fails when a balance doesn't add up, a day has nothing to
+// do, or an operation never succeeded.
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/core/Log.h"
+#include "meta/EagerPlayer.h"
+#include "meta/operations/MetaOperations.h"
+
+int main(int count, char** words) {
+    const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(words[at]) : otherwise; };
+    const int days = number(2, 365);
+    engine::Log::SetMinimum(engine::LogLevel::Error);
+    game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)));
+    for (int day = 1; day <= days; ++day) {
+        player.LiveDay();
+        if (day % 30 == 0 || day == days) std::printf("%s\n", player.Describe().c_str());
+        std::fflush(stdout);
+    }
+
+    std::printf("\nOperation           done  refused\n");
+    bool complete = true;
+    for (const auto& operation : game::MetaOperations()) {
+        const auto& calls = player.Operations[operation.name];
+        std::printf("%-18s%6d ", operation.name.c_str(), calls.done);
+        for (const auto& [why, times] : calls.refused) std::printf(" %s %d", why.c_str(), times);
+        std::printf("%s\n", calls.done == 0         ? "  NEVER SUCCEEDED"
+                            : calls.refused.empty() ? "  never refused"
+                                                    : "");
+        complete &= calls.done > 0;
+    }
+    std::printf("\nAnalytics were told:");
+    for (const auto& [event, times] : player.Events) std::printf(" %s %d", event.c_str(), times);
+    std::printf("\n%zu faults\n", player.Faults.size());
+    for (std::size_t i = 0; i < player.Faults.size() && i < 30; ++i)
+        std::printf("  %s\n", player.Faults[i].c_str());
+    return player.Faults.empty() && complete ? 0 : 1;
+}
