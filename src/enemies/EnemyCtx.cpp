@@ -1,19 +1,32 @@
 #include "enemies/EnemyCtx.h"
 
-#include "framework/fsm/AFsmNodeFactory.h"
-#include "framework/fsm/FsmBuilder.h"
-#include "framework/nodes/NodeFactories.h"
-#include "run/level/ILevelCtx.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
+#include "enemies/EnemyDrops.h"
+#include "enemies/EnemyEvents.h"
+#include "enemies/EnemyGrade.h"
+#include "enemies/EnemyHits.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "run/IJourneyCtx.h"
+#include "run/hits/HitHandlerProxy.h"
+#include "run/stats/SimpleDamageSources.h"
+#include "services/AudioSystem.h"
 
 namespace game {
+
+using framework::Make;
+namespace Layers = configuration::Constants::Layers;
+
 namespace {
 
-enum class State { Idle };
+constexpr int InFront = 100;  // of the figures on the ground
 
-struct Standing final : framework::AFsmNodeFactory {
-    explicit Standing(EnemyCtx& enemy) : AFsmNodeFactory(enemy, framework::FsmBuilder(State::Idle).ToFsm()) {}
-    void OnCreateFsmNode(framework::IFsmEventDispatcher&) override {}
-};
+std::shared_ptr<const IDamageRangeSource> ScaleDamage(const configuration::FloatInterval& damage,
+                                                      float factor) {
+    return std::make_shared<SimpleDamageRangeSource>(engine::Ceiling(damage.From * factor),
+                                                     engine::Ceiling(damage.To * factor));
+}
 
 }  // namespace
 
@@ -21,27 +34,146 @@ EnemyCtx::EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyV
                    std::shared_ptr<framework::IDisposable> viewDisposable, Settings settings)
     : AFsmNodeCtx(level),
       _level(level),
+      _game(level.JourneyCtx().GameCtx()),
       _row(row),
       _view(view),
       _pivot(&view->Owner()),
       _settings(std::move(settings)),
-      _machine(std::make_unique<Standing>(*this)) {
+      _grade(PickGradeType(level.JourneyCtx().GameDifficulty(), row.HardModeWeight)),
+      _meleeDamage(ScaleDamage(row.MeleeDamage, _settings.DamageMultiplier)),
+      _hpBars(level, false, _grade, view->HpBarHeightOffset, _rect, _health),
+      _rectFollowers(level, view->HPBarPivot ? view->HPBarPivot : _pivot, _rect),
+      _figure(*view, *this),
+      _heading(*view, row.Type, level.PlayerPivotRefComp()),
+      _machine(*this) {
     Add(std::move(viewDisposable));
+    _health->SetMaxHp(engine::Ceiling(static_cast<float>(row.InitialHP) * _settings.HPMultiplier));
+    _health->SetHp(_health->MaxHp());
+    _heading.UpdateDirectionRandom();
+    _hits = Add(Make<EnemyHits>(*this));
+    PrepareHitBoxes();
+    _disposeOnDeath.AddDisposable(level.StartAbilityTargetActivity(framework::Ref<IAbilityTarget>(this)));
+    if (!row.IgnoreFreeze) {
+        _disposeOnDeath.AddDisposable(level.StartFreezeTargetActivity(framework::Ref<IAbilityTarget>(this)));
+    }
+    Add(level.StartPushableAct(view->CharacterController, view->PushableHandler, row.PushableFactor));
+}
+
+void EnemyCtx::PrepareHitBoxes() {
+    _pivot->SetLayerRecursively(Layers::GetEnemyLayerByType(_row.Type));
+    const bool isAbove =
+        _row.Type == configuration::EnemyType::Ghost || _row.Type == configuration::EnemyType::Flying;
+    if (isAbove && _view->Renderer) _view->Renderer->SortingOrder = InFront;
+    _view->HitHandler->SetLandedBulletHitHandler(framework::Ref<ILandedBulletHitHandler>(this));
+    if (!_view->HitBox) return;
+    engine::SceneObject& box = _view->HitBox->Owner();
+    box.GetOrAddComponent<HitHandlerProxy>().AssignSource(_view->HitHandler, _view->PushableHandler);
+    box.SetLayerRecursively(Layers::LayerEnemyProxy);
+    const float size = _level.JourneyCtx().WeaponHitBoxModifier();
+    if (size > 0) box.SetLocalScale(glm::vec3(size));
 }
 
 std::string EnemyCtx::DebugId() const { return std::to_string(_view->Id()); }
-engine::Handle<game::HitHandler> EnemyCtx::HitHandler() const { return _view->HitHandler; }
-std::shared_ptr<framework::INode> EnemyCtx::CreateHpBarNode() { return NodeFactories().CreateNode(nullptr); }
-std::shared_ptr<framework::INode> EnemyCtx::CreateUIRectFollowNode() {
-    return NodeFactories().CreateNode(nullptr);
+
+std::shared_ptr<framework::INode> EnemyCtx::CreateHpBarNode() {
+    auto node = _hpBars.CreateNode(nullptr);
+    _disposeOnDeath.AddDisposable(node);
+    return node;
 }
-void EnemyCtx::OnBulletLanded(const glm::mat4&) {}
+
+std::shared_ptr<framework::INode> EnemyCtx::CreateUIRectFollowNode() {
+    return _rectFollowers.CreateNode(nullptr);
+}
+
+void EnemyCtx::OnDispose() {
+    LeaveFight();
+    _rect->Value = nullptr;
+}
+
+// ---- in the fight ----
+
+void EnemyCtx::EnterFight() {
+    if (_isFighting || !_isAlive) return;
+    _isFighting = true;
+    const auto tell = [this](const auto& event) {
+        return framework::Bound(this, [this, event] {
+            if (_fsm) _fsm->Dispatch(event);
+        });
+    };
+    constexpr float MeleePeriod = 0.1f;  // seconds
+    _fight.AddDisposable(
+        _level.MakeTargetFreezable(HitHandler(), tell(FreezeEvent()), tell(FreezeBrokenEvent())));
+    _fight.AddDisposable(_level.StartTargetAct(_pivot));
+    _fight.AddDisposable(StartHitHandlerAct());
+    _fight.AddDisposable(_game.StartPulseAct([this] { MakeMeleeAttack(); }, MeleePeriod));
+    _fight.AddDisposable(_level.StartGroundingAct(_view->CharacterController));
+}
+
+void EnemyCtx::LeaveFight() {
+    _isFighting = false;
+    _fight.Dispose();
+}
+
+Activity EnemyCtx::StartHitHandlerAct() {
+    HitHandlerSettings settings;
+    settings.HitHandler = HitHandler();
+    settings.Health = _health;
+    int kinds = 0;
+    for (const auto tag : _row.Tags) kinds |= static_cast<int>(tag);
+    settings.Kinds = static_cast<configuration::AdditionalDamageTarget>(kinds);
+    settings.IgnoreHeadShots = _row.IgnoreHeadShots;
+    settings.TargetRadius = _view->VFXRadius();
+    settings.OnHitHandled = [this](const HitResult& result) { _hits->OnHitHandled(result); };
+    settings.OnDead = [this] { TriggerDead(); };
+    settings.OnCritDamage = [this] {
+        _game.Audio().PlaySound(_game.GameConfig().View().Audio.Critical);
+        _level.StartShakeCameraActivity(CameraShakeSource::CriticalHit);
+    };
+    return _level.StartHitHandlerAct(std::move(settings));
+}
+
+void EnemyCtx::MakeMeleeAttack() {
+    const glm::vec3 centre = _pivot->Position() + glm::vec3(0, _view->NearbyPlayerCheckHeight, 0);
+    _level.MakeAreaDamage(centre, _view->MeleeRadius(), *_meleeDamage, 1, DamageType::Collision,
+                          DamageElement::Physical, Layers::MaskPlayer,
+                          [this](game::HitHandler&) { _level.OnPlayerHitByEnemy(*this); });
+}
+
+void EnemyCtx::OnBulletLanded(const glm::mat4& bulletPivot) {
+    glm::mat4 local = _pivot->WorldToLocal() * bulletPivot;
+    local[3].y = _view->BulletLandedHeight;
+    _level.StartLandedAttachedBulletActivity(_pivot, local);
+}
+
+void EnemyCtx::SpawnChild(const std::string& enemy) {
+    if (_settings.SpawnChild) _settings.SpawnChild(enemy, _pivot->Position(), true, true);
+}
+
+// ---- death ----
 
 void EnemyCtx::TriggerDead() {
+    if (_isFighting && _fsm) _fsm->Dispatch(DeadEvent());
+}
+
+void EnemyCtx::StartDeadAct() {
     if (!_isAlive) return;
     _isAlive = false;
+    LeaveFight();
     _disposeOnDeath.Dispose();
+    for (const std::string& child : _row.SpawnAfterDeath) SpawnChild(child);
     _level.OnEnemyKilled(*this);
+    for (const auto tag : _row.Tags) _level.JourneyCtx().IncrementAchievementCounter(tag);
+    SpawnRewards(*this);
+
+    const std::string& usual = _game.GameConfig().View().Audio.DefaultEnemyDead;
+    _game.Audio().PlaySound(_view->DeadSound.empty() ? usual : _view->DeadSound);
+    _pivot->SetLayerRecursively(Layers::LayerCorpse);
+    _figure.Die([this] { GoOut(); });
+}
+
+void EnemyCtx::GoOut() {
+    const std::string& effect = _game.GameConfig().View().Enemies.DefaultEnemyDeathEffect;
+    if (!effect.empty()) _level.SpawnVisualEffect(effect, {.Position = _pivot->Position()});
     if (_settings.OnDestroy) _settings.OnDestroy();
 }
 

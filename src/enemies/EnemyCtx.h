@@ -1,13 +1,20 @@
 #pragma once
-#include "enemies/EnemyView.h"
-#include "framework/fsm/AFsmNodeCtx.h"
+#include "combat/feedback/HpBarNodeFactory.h"
+#include "combat/feedback/UIRectFollowNodeFactory.h"
+#include "enemies/EnemyHeading.h"
+#include "enemies/EnemyNodeFactory.h"
+#include "enemies/figure/EnemyFigure.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "run/IEnemyCtx.h"
+#include "run/stats/HealthComp.h"
 
 namespace game {
 
+class EnemyHits;
+class IGameCtx;
+
 // One enemy of a level. The level makes him when his figure stands there, and drops him when OnDestroy is
-// called.
+// called. What he does one after the other stands in EnemyNodeFactory.
 class EnemyCtx final : public framework::AFsmNodeCtx,
                        public virtual IEnemyCtx,
                        public virtual ILandedBulletHitHandler {
@@ -25,7 +32,8 @@ public:
         OnSpawnChild SpawnChild;
     };
 
-    // The row must outlive him. `viewDisposable` releases the figure.
+    // The row must outlive him. `viewDisposable` releases the figure. Throws when the rules name an attack or
+    // a movement that doesn't exist.
     EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyView> view,
              std::shared_ptr<framework::IDisposable> viewDisposable, Settings settings);
 
@@ -34,7 +42,7 @@ public:
     std::string DebugId() const override;
     engine::Handle<game::EnemyView> EnemyView() const override { return _view; }
     engine::Handle<engine::SceneObject> Pivot() const override { return _pivot; }
-    engine::Handle<game::HitHandler> HitHandler() const override;
+    engine::Handle<game::HitHandler> HitHandler() const override { return _view->HitHandler; }
     bool IsAlive() const override { return _isAlive; }
     std::shared_ptr<framework::INode> CreateHpBarNode() override;
     std::shared_ptr<framework::INode> CreateUIRectFollowNode() override;
@@ -42,17 +50,59 @@ public:
     framework::IDisposeProvider& DisposeOnDeath() override { return _disposeOnDeath; }
     void OnBulletLanded(const glm::mat4& bulletPivot) override;
 
+    // ---- for what he does ----
+    IGameCtx& Game() const { return _game; }
+    const Settings& GetSettings() const { return _settings; }
+    MobGradeType Grade() const { return _grade; }
+    const HealthComp& Health() const { return *_health; }
+    const RectTransformRefComp& RectTransformRef() const { return *_rect; }
+    EnemyFigure& Figure() { return _figure; }
+    EnemyHeading& Heading() { return _heading; }
+    EnemyHits& Hits() { return *_hits; }
+
+    // Takes part in the fight: he can be hit, frozen and aimed at, and hurts who touches him. Nothing happens
+    // when it is so already.
+    void EnterFight();
+    // Out of everybody's reach.
+    void LeaveFight();
+    // Whom freezing and death are told to. Once, before he enters a fight.
+    void SetMachine(framework::IFsmEventDispatcher& fsm) { _fsm = framework::Ref(&fsm); }
+    void StartDeadAct();
+    void SpawnChild(const std::string& enemy);
+
 protected:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return *_machine; }
+    framework::IFsmNodeFactory& FsmNodeFactory() override { return _machine; }
+    void OnDispose() override;
 
 private:
+    void PrepareHitBoxes();
+    Activity StartHitHandlerAct();
+    void MakeMeleeAttack();
+    void GoOut();
+
     ILevelCtx& _level;
+    IGameCtx& _game;
     const Row& _row;
     engine::Handle<game::EnemyView> _view;
     engine::Handle<engine::SceneObject> _pivot;
     Settings _settings;
-    std::unique_ptr<framework::IFsmNodeFactory> _machine;
+    MobGradeType _grade;
+
+    std::shared_ptr<HealthComp> _health = std::make_shared<HealthComp>();
+    std::shared_ptr<RectTransformRefComp> _rect = std::make_shared<RectTransformRefComp>();
+    std::shared_ptr<const IDamageRangeSource> _meleeDamage;
+    HpBarNodeFactory _hpBars;
+    UIRectFollowNodeFactory _rectFollowers;
+
+    EnemyFigure _figure;
+    EnemyHeading _heading;
+    framework::Ref<EnemyHits> _hits;
+    EnemyNodeFactory _machine;
+
     framework::CompositeDisposable _disposeOnDeath;
+    framework::CompositeDisposable _fight;  // what EnterFight started
+    framework::Ref<framework::IFsmEventDispatcher> _fsm;
+    bool _isFighting = false;
     bool _isAlive = true;
 };
 

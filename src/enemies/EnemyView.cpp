@@ -1,18 +1,33 @@
 #include "enemies/EnemyView.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
-float RadiusOf(const engine::CapsuleCollider& body) {
-    const glm::vec3 scale = body.Owner().LossyScale();
-    return 0.5f * (scale.x + scale.z) * body.Radius;
+constexpr float WidestWalker = 0.45f;              // a wider one gets stuck between cells of cover
+constexpr float LowestShot = 0, HighestShot = 2;   // all that flies between them meets him
+
+float ScaleOf(const engine::Component& part) {
+    const glm::vec3 scale = part.Owner().LossyScale();
+    return 0.5f * (scale.x + scale.z);
 }
 
 }  // namespace
 
 void EnemyView::OnCreated() {
-    if (CharacterController) _bodyRadius = _hitRadius = RadiusOf(*CharacterController);
-    if (HitBox) _hitRadius = RadiusOf(*HitBox);
+    if (HitBox) {
+        const float scale = ScaleOf(*HitBox);
+        _hitRadius = scale * HitBox->Radius;
+        // Upright all the way between the two, with the round ends outside.
+        HitBox->Centre = {0, (LowestShot + HighestShot) / 2 / scale, 0};
+        HitBox->Height = (HighestShot - LowestShot) / scale + 2 * HitBox->Radius;
+    }
+    if (!CharacterController) return;
+    const float scale = ScaleOf(*CharacterController);
+    CharacterController->Radius = std::min(CharacterController->Radius, WidestWalker / scale);
+    _bodyRadius = scale * CharacterController->Radius;
+    if (!HitBox) _hitRadius = _bodyRadius;
 }
 
 }  // namespace game

@@ -46,10 +46,7 @@ public:
     // How he shakes when he is hit.
     bool UseDefaultBounceSettings = true, UseScaleBounce = true, UsePushableBounce = true;
     configuration::EffectAxis BounceScaleAxis = configuration::EffectAxis::Default;
-    engine::Curve BounceScaleCurve, BouncePushCurve;
-
-    float JumpHeightRatio = 2;
-    engine::Curve JumpHeightCurve{{{0, 0}, {1, 1}}};
+    engine::Curve BounceScaleCurve;
 
     float TargetMarkerScale() const override { return TargetMarkerSize; }
     float FreezeMarkerScale() const override { return FreezeMarkerSize; }
@@ -73,7 +70,6 @@ DESCRIBE(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOT
          NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
          NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,
          VFXScale, HitEffect, HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX,
-         UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve,
-         BouncePushCurve, JumpHeightRatio, JumpHeightCurve)
+         UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
 
 }  // namespace game

@@ -33,9 +33,20 @@ const Kind& KindOf(EnemyType type) {
 void SetNames() { engine::Layers::SetNames({Names.begin(), Names.end()}); }
 
 void SetCollisions() {
+    auto& physics = engine::Physics::Get();
+    const auto meets = [&](int layer, std::uint32_t others) {
+        for (int other = 0; other < engine::Layers::Count; ++other) {
+            if (others >> other & 1) physics.SetCollides(layer, other, true);
+        }
+    };
     for (int layer = 0; layer < engine::Layers::Count; ++layer) {
-        engine::Physics::Get().SetCollides(LayerIgnore, layer, MaskPlayer >> layer & 1);
+        for (int other = 0; other <= layer; ++other) physics.SetCollides(layer, other, false);
     }
+    const std::uint32_t floor = Mask({"Default"});
+    meets(LayerPlayer, floor | MaskEnemyObstacleSolid | MaskEnemyCollisions | Mask({"Ignore Raycast"}));
+    for (const Kind& enemy : Kinds) meets(enemy.layer, floor | enemy.obstacles);
+    for (const int body : {LayerEnemySolid, LayerEnemyMelee}) meets(body, MaskEnemyCollisions);
+    meets(LayerVFX, MaskBorders);
 }
 
 int GetEnemyLayerByType(EnemyType type) { return KindOf(type).layer; }

@@ -1,0 +1,150 @@
+#include "enemies/EnemyNodeFactory.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
+#include "enemies/EnemyCtx.h"
+#include "enemies/EnemyEvents.h"
+#include "engine/physics/Physics.h"
+#include "engine/services/Platform.h"
+#include "framework/fsm/FsmBuilder.h"
+#include "run/IJourneyCtx.h"
+
+namespace game {
+
+using State = EnemyNodeFactory::StateId;
+using framework::IFsmEventDispatcher;
+using framework::Make;
+using framework::NodeScope;
+
+namespace {
+
+constexpr float ShadowSize = 2;
+
+std::shared_ptr<framework::IDisposable> StartShadow(EnemyCtx& enemy) {
+    return enemy.LevelCtx().StartShadowBlobActivity(enemy.Pivot(), ShadowSize);
+}
+
+}  // namespace
+
+EnemyNodeFactory::EnemyNodeFactory(EnemyCtx& enemy)
+    : AFsmNodeFactory(enemy, BuildFsm()),
+      _enemy(enemy),
+      _attacks(enemy),
+      _movements(enemy),
+      _sequence(enemy.EnemyConfig().BehaviourSequence, _attacks.Count(), _movements.Count()),
+      _steps(enemy.Game()) {}
+
+std::shared_ptr<const framework::Fsm> EnemyNodeFactory::BuildFsm() {
+    const auto arrive = [this](Fsm& fsm) { return OpenStep(fsm, Arrive(), {}); };
+    const auto move = [this](Fsm& fsm, const MoveEvent& event) {
+        return OpenStep(fsm, _movements.Run(event.Index), BehaviourSequenceAction::Movement);
+    };
+    const auto attack = [this](Fsm& fsm, const AttackEvent& event) {
+        return OpenStep(fsm, _attacks.Run(event.Index), BehaviourSequenceAction::Attack);
+    };
+    const auto freeze = [this] { return OpenFreeze(); };
+    const auto die = [this] { return OpenDead(); };
+    const auto choose = [this](Fsm& fsm, const ExitEvent& event) { ChooseNext(fsm, event.From); };
+
+    framework::FsmBuilder<State> table(State::Init);
+    table.On<IdleEvent>(State::Init, State::Idle, arrive)
+        .On<MoveEvent>(State::Exit, State::Movement, move)
+        .On<AttackEvent>(State::Exit, State::Attack, attack)
+        .On<FreezeBrokenEvent>(State::Freeze, State::FreezeBroken,
+                               [](Fsm& fsm) { fsm.Dispatch(ExitEvent()); })
+        .On<ExitEvent>(State::FreezeBroken, State::Exit, choose)
+        .On<DeadEvent>(State::Freeze, State::Dead, die)
+        .On<DeadEvent>(State::FreezeBroken, State::Dead, die);
+    for (const State state : {State::Idle, State::Movement, State::Attack}) {
+        table.On<ExitEvent>(state, State::Exit, choose)
+            .On<FreezeEvent>(state, State::Freeze, freeze)
+            .On<DeadEvent>(state, State::Dead, die);
+    }
+    return table.ToFsm();
+}
+
+void EnemyNodeFactory::OnCreateFsmNode(IFsmEventDispatcher& fsm) {
+    _enemy.SetMachine(fsm);
+    fsm.Dispatch(IdleEvent());
+}
+
+void EnemyNodeFactory::ChooseNext(Fsm& fsm, std::optional<BehaviourSequenceAction> previous) {
+    const BehaviourSequence::Choice next = _sequence.GetNext(previous);
+    if (next.Next == BehaviourSequenceAction::Attack) {
+        fsm.Dispatch(AttackEvent(next.Index));
+    } else {
+        fsm.Dispatch(MoveEvent(next.Index));
+    }
+}
+
+EnemyNodeFactory::Scope EnemyNodeFactory::OpenStep(Fsm& fsm, Step step,
+                                                   std::optional<BehaviourSequenceAction> kind) {
+    _enemy.EnterFight();
+    const auto scope = Make<NodeScope>()->AddChild(StartShadow(_enemy))->OnFinish([this] { _steps.Stop(); });
+    _steps.Start(std::move(step), ExitEvent::DefaultDispatcher(fsm, kind));
+    return scope;
+}
+
+EnemyNodeFactory::Scope EnemyNodeFactory::OpenFreeze() {
+    _enemy.EnterFight();
+    _enemy.Figure().Freeze();
+    _enemy.LevelCtx().JourneyCtx().IncrementAchievementCounter(CoreAchievementCounter::Freeze);
+    return Make<NodeScope>()->OnFinish([this] { _enemy.Figure().Thaw(); });
+}
+
+EnemyNodeFactory::Scope EnemyNodeFactory::OpenDead() {
+    _enemy.StartDeadAct();
+    const auto& tags = _enemy.EnemyConfig().Tags;
+    const bool isBoss =
+        std::find(tags.begin(), tags.end(), configuration::AdditionalDamageTarget::Boss) != tags.end();
+    return Make<NodeScope>()
+        ->AddChild(StartShadow(_enemy))
+        ->AddChild(_enemy.LevelCtx().StartShakeCameraActivity(isBoss ? CameraShakeSource::BossKilled
+                                                                     : CameraShakeSource::EnemyKilled));
+}
+
+// ---- how he arrives ----
+
+Step EnemyNodeFactory::Arrive() {
+    if (!_enemy.GetSettings().SpawnedAtLevelStarted) {
+        co_await SpreadOut();
+        co_return;
+    }
+    if (const auto& hero = _enemy.LevelCtx().PlayerPivotRefComp().Val) {
+        _enemy.Heading().UpdateDirection(hero->Position());
+    }
+    co_await Wait(_enemy.Game().GameConfig().Logic().Constants.MobSpawnDelaySec);
+}
+
+// Makes room for others who come at the same place.
+Step EnemyNodeFactory::SpreadOut() {
+    constexpr int Tries = 10;
+    constexpr float FirstStep = 0.5f, ShortWay = 1;  // metres
+    const auto& rules = _enemy.Game().GameConfig().Logic().Constants;
+    const float speedDistance = rules.SpreadAfterSpawnDistance;
+    if (speedDistance <= FirstStep) {
+        co_await Wait(rules.SpreadAfterSpawnDuration);
+        co_return;
+    }
+    const auto pivot = _enemy.Pivot();
+    const auto mask = configuration::Constants::Layers::GetEnemyObstacleMaskByType(_enemy.EnemyConfig().Type);
+    float distance = speedDistance;
+    glm::vec3 way{0};
+    for (int i = 0; i <= Tries; ++i) {
+        const float turn = engine::Platform::Current().Random->Range(0.0f, glm::two_pi<float>());
+        way = {std::cos(turn), 0, std::sin(turn)};
+        engine::RaycastHit hit;
+        const glm::vec3 from = pivot->Position() + glm::vec3(0, _enemy.EnemyView()->ObstacleCheckHeight, 0);
+        if (!engine::Physics::Get().Raycast({from, way, speedDistance, mask}, hit)) break;
+        if (i == Tries) distance = ShortWay;
+    }
+    pivot->SetPosition(pivot->Position() + way * FirstStep);
+    pivot->SetForward(way);
+    const auto direction = std::make_shared<DirectionComp>(DirectionComp{{way.x, way.z}});
+    const auto speed = std::make_shared<SpeedComp>(speedDistance / (distance - FirstStep));
+    const While moving(_enemy.LevelCtx().StartCharacterMoveAct(_enemy.EnemyView()->CharacterController,
+                                                               direction, speed, false, -1));
+    co_await Wait(rules.SpreadAfterSpawnDuration);
+}
+
+}  // namespace game

@@ -1,0 +1,147 @@
+#include "enemies/attacks/AAttack.h"
+
+#include <algorithm>
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
+#include "enemies/EnemyCtx.h"
+
+namespace game {
+namespace {
+
+constexpr float Shortest = 0.1f;  // seconds of a part of an attack
+const glm::quat FaceUp = glm::angleAxis(glm::radians(-90.0f), glm::vec3(1, 0, 0));
+
+}  // namespace
+
+Step AAttack::Run() {
+    const std::int32_t count = std::max(1, Parameters().AttacksCount);
+    for (std::int32_t i = 0; i < count; ++i) {
+        co_await Attack(Parameters().AttackTime / static_cast<float>(count));
+    }
+}
+
+// ---- announcing ----
+
+Step AAttack::Cast(float duration, bool lookAtPlayer) {
+    const float time = std::max(Shortest, duration);
+    const While line(Telegraph());
+    const While mark(TelegraphDestination());
+    const While looking(lookAtPlayer ? StartLookAtPlayerAct() : Activity());
+    const std::int32_t animation = Parameters().AnimationIndex;
+    Figure().StartCast(animation, Figure().LengthOf(animation).cast / time);
+    co_await Wait(time);
+}
+
+Step AAttack::Focus(float duration) {
+    if (duration <= 0 || !Configuration().DirectionTelegraph) co_return;
+    {
+        const While line(Telegraph());
+        const While mark(TelegraphDestination());
+        co_await Wait(duration / 2);
+    }
+    co_await Wait(duration / 2);
+}
+
+Step AAttack::LookAtPlayer(float duration) {
+    const While looking(StartLookAtPlayerAct());
+    co_await Wait(duration);
+}
+
+Activity AAttack::Telegraph() const {
+    const auto* shot = Parameters().ProjectileBehaviour;
+    if (!Configuration().DirectionTelegraph || !shot) return nullptr;
+    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce,
+                                          Enemy().EnemyConfig().DirectionTelegraphWidth);
+}
+
+std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {
+    const auto* shot = Parameters().ProjectileBehaviour;
+    if (!Configuration().TrajectoryTelegraph || !shot) return nullptr;
+    const auto& enemy = Enemy().EnemyConfig();
+    const std::string& own = enemy.TrajectoryTelegraphVFX;
+    const std::string& usual = Game().GameConfig().View().Enemies.TrajectoryDestinationVFX;
+    const auto effect = Level().StartVisualEffectActivity(
+        own.empty() ? usual : own,
+        {.Position = Pivot().Position(), .Rotation = FaceUp, .Scale = enemy.TelegraphWidth});
+    return Level().StartDrawDestinationTrajectoryAct(effect, Enemy().Pivot(), shot->ObstacleBounce);
+}
+
+// ---- striking ----
+
+void AAttack::StartBurst(std::int32_t shots, float speed, framework::Action onFinished) {
+    _shotsLeft = std::max(1, shots);
+    const auto onStrike = [this] {
+        if (_shotsLeft <= 0) return;
+        Strike();
+        if (--_shotsLeft == 0) Figure().StopAttack();
+    };
+    Figure().StartAttack(Parameters().AnimationIndex, speed, onStrike, std::move(onFinished));
+}
+
+void AAttack::EndBurst() { Figure().EndAttack(); }
+
+Step AAttack::Burst(std::int32_t shots, float duration) {
+    const float time = std::max(Shortest, duration);
+    if (Parameters().AnimateSingleShot || !Figure().IsAnimated()) {
+        co_await BurstByClock(shots, time);
+        co_return;
+    }
+    const auto& length = Figure().LengthOf(Parameters().AnimationIndex);
+    Moment finished;
+    const Finally ended([this] { EndBurst(); });
+    StartBurst(shots, (length.loop * static_cast<float>(std::max(1, shots)) + length.stop) / time,
+               finished.ToReach());
+    co_await finished;
+}
+
+Step AAttack::BurstByClock(std::int32_t shots, float duration) {
+    const auto& length = Figure().LengthOf(Parameters().AnimationIndex);
+    const float swing = duration * length.loop / (length.loop + length.stop);
+    const float first =
+        swing * static_cast<float>(Enemy().EnemyView()->AnimationSettings.NormalizedAttackTime);
+    const std::int32_t count = std::max(1, shots);
+    const Finally ended([this] { EndBurst(); });
+    Figure().StartAttack(Parameters().AnimationIndex, (length.loop + length.stop) / duration, nullptr,
+                         nullptr);
+    co_await Wait(first);
+    for (std::int32_t i = 0; i < count; ++i) {
+        Strike();
+        co_await Wait((duration - swing - first) / static_cast<float>(count));
+    }
+    Figure().StopAttack();
+    co_await Wait(length.stop);
+}
+
+// ---- shooting ----
+
+Activity AAttack::Shoot(const glm::vec3& target, float duration) {
+    const auto& muzzle = Enemy().EnemyView()->ProjectileSpawnPoint;
+    ProjectileSpawn shot = MakeShot(muzzle ? muzzle->Position() : AtShotHeight(Pivot().Position()), target);
+    shot.Duration = duration;
+    return shot.Behaviour ? Level().SpawnProjectile(std::move(shot)) : nullptr;
+}
+
+ProjectileSpawn AAttack::MakeShot(const glm::vec3& from, const glm::vec3& to) const {
+    const auto* behaviour = Parameters().ProjectileBehaviour;
+    const auto& enemy = Enemy().EnemyConfig();
+    ProjectileSpawn shot;
+    shot.From = from;
+    shot.To = to;
+    shot.Damage = Parameters().Damage;
+    shot.TargetMask = configuration::Constants::Layers::MaskPlayer;
+    shot.Behaviour = behaviour;
+    shot.View = Parameters().ProjectileView;
+    shot.AttackPostEffect = Parameters().AttackPostEffect;
+    shot.Speed = behaviour ? behaviour->Speed : 0;
+    shot.ShooterPosition = Pivot().Position();
+    shot.EnemySender = framework::Ref<IAbilityTarget>(&Enemy());
+    if (Configuration().TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
+        shot.TrajectoryEffect = Level().StartVisualEffectActivity(
+            enemy.TrajectoryTelegraphVFX,
+            {.Position = to, .Rotation = FaceUp, .Scale = enemy.TelegraphWidth});
+    }
+    return shot;
+}
+
+}  // namespace game

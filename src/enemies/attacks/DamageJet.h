@@ -1,0 +1,20 @@
+#pragma once
+#include "enemies/attacks/AAttack.h"
+
+namespace game {
+
+// Breathes a long stream straight ahead.
+class DamageJet final : public AAttack {
+public:
+    static constexpr std::string_view Archetype = "DamageJet";
+    using AAttack::AAttack;
+
+private:
+    Step Attack(float duration) override;
+    void Strike() override;
+
+    Activity _jet;
+    float _jetDuration = 0;
+};
+
+}  // namespace game

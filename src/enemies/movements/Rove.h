@@ -1,0 +1,14 @@
+#pragma once
+#include "enemies/movements/AMovement.h"
+
+namespace game {
+
+// Bounces about the room.
+class Rove final : public AMovement {
+public:
+    static constexpr std::string_view Archetype = "Rove";
+    using AMovement::AMovement;
+    Step Run() override;
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "enemies/movements/Walk.h"
+
+#include "configuration/constants/Layers.h"
+#include "enemies/EnemyCtx.h"
+#include "engine/services/Platform.h"
+
+namespace game {
+namespace {
+
+float Pick(const configuration::FloatInterval& seconds) {
+    return configuration::PeekRandom(seconds, *engine::Platform::Current().Random);
+}
+
+}  // namespace
+
+Step Walk::Run() {
+    StepRunner stroll(Game());
+    stroll.Start(Stroll(), nullptr);
+    co_await Wait(Parameters().MovementTime);
+}
+
+Step Walk::Stroll() {
+    while (true) {
+        Heading().UpdateDirectionRandom();
+        co_await WalkToObstacle(Pick(Configuration().WalkRotateAfter));
+        co_await Wait(Pick(Configuration().WalkRotateDelay));
+    }
+}
+
+Step ForwardWalk::Run() {
+    while (true) {
+        co_await WalkToObstacle(Heading().CalculateWalkDuration(Parameters().MovementSpeed->Value()));
+        co_await Wait(Pick(Configuration().WalkRotateDelay));
+        Heading().UpdateDirectionMirrored();
+    }
+}
+
+Step WalkToPlayer::Run() {
+    Moment stop;
+    const While moving(StartCharacterMoveAct());
+    const While striding(StartMoveForwardAnimAct());
+    const While steering(StartForwardPlayerAct());
+    const While clock(StartWaitAct(stop, Parameters().MovementTime));
+    const While searching(Level().StartWaitSphereOverlapAct(
+        stop.ToReach(), Enemy().Pivot(), glm::vec3(0), Configuration().WalkToPlayerTriggerDistance,
+        Enemy().EnemyView()->NearbyPlayerCheckHeight, configuration::Constants::Layers::MaskPlayer, 1));
+    co_await stop;
+}
+
+// Whoever flies or walks through walls needs no way around them.
+std::shared_ptr<framework::IDisposable> WalkToPlayer::StartForwardPlayerAct() {
+    constexpr float Period = 0.05f;  // seconds
+    const auto type = Enemy().EnemyConfig().Type;
+    if (type != configuration::EnemyType::Ghost && type != configuration::EnemyType::Flying) {
+        return Level().StartPathWalkerAct(Enemy().Pivot(), Heading().Direction());
+    }
+    Heading().UpdateDirectionToPlayer();
+    return Game().StartPulseAct([this] { Heading().UpdateDirectionToPlayer(); }, Period);
+}
+
+}  // namespace game

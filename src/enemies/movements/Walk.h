@@ -1,0 +1,36 @@
+#pragma once
+#include "enemies/movements/AMovement.h"
+
+namespace game {
+
+// Strolls about and turns now and then.
+class Walk final : public AMovement {
+public:
+    static constexpr std::string_view Archetype = "Walk";
+    using AMovement::AMovement;
+    Step Run() override;
+
+private:
+    Step Stroll();
+};
+
+// Goes after the hero until he is near.
+class WalkToPlayer final : public AMovement {
+public:
+    static constexpr std::string_view Archetype = "WalkToPlayer";
+    using AMovement::AMovement;
+    Step Run() override;
+
+private:
+    std::shared_ptr<framework::IDisposable> StartForwardPlayerAct();
+};
+
+// Never stops; turns towards the hero at each obstacle.
+class ForwardWalk final : public AMovement {
+public:
+    static constexpr std::string_view Archetype = "ForwardWalk";
+    using AMovement::AMovement;
+    Step Run() override;
+};
+
+}  // namespace game

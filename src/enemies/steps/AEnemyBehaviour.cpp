@@ -1,0 +1,32 @@
+#include "enemies/steps/AEnemyBehaviour.h"
+
+#include "enemies/EnemyCtx.h"
+
+namespace game {
+
+IGameCtx& AEnemyBehaviour::Game() const { return _enemy.Game(); }
+ILevelCtx& AEnemyBehaviour::Level() const { return _enemy.LevelCtx(); }
+EnemyFigure& AEnemyBehaviour::Figure() const { return _enemy.Figure(); }
+EnemyHeading& AEnemyBehaviour::Heading() const { return _enemy.Heading(); }
+engine::SceneObject& AEnemyBehaviour::Pivot() const { return *_enemy.Pivot(); }
+
+const engine::Handle<engine::CharacterController>& AEnemyBehaviour::Character() const {
+    return _enemy.EnemyView()->CharacterController;
+}
+
+glm::vec3 AEnemyBehaviour::PlayerPosition() const {
+    const auto& hero = Level().PlayerPivotRefComp().Val;
+    return hero ? hero->Position() : Pivot().Position();
+}
+
+Activity AEnemyBehaviour::StartLookAtPlayerAct() const {
+    // The level holds both.
+    const std::shared_ptr<const PivotRefComp> hero(std::shared_ptr<void>(), &Level().PlayerPivotRefComp());
+    return Level().StartCharacterLookAtAct(_enemy.Pivot(), hero);
+}
+
+IGameCtx::Timer<> AEnemyBehaviour::StartWaitAct(Moment& moment, float seconds) const {
+    return Game().StartWaitAct(moment.ToReach(), seconds);
+}
+
+}  // namespace game
