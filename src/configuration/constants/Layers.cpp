@@ -43,6 +43,7 @@ void SetCollisions() {
         for (int other = 0; other <= layer; ++other) physics.SetCollides(layer, other, false);
     }
     const std::uint32_t floor = Mask({"Default"});
+    meets(LayerDefault, floor);
     meets(LayerPlayer, floor | MaskEnemyObstacleSolid | MaskEnemyCollisions | Mask({"Ignore Raycast"}));
     for (const Kind& enemy : Kinds) meets(enemy.layer, floor | enemy.obstacles);
     for (const int body : {LayerEnemySolid, LayerEnemyMelee}) meets(body, MaskEnemyCollisions);

@@ -18,9 +18,9 @@ inline constexpr std::array<std::string_view, 16> Names{
 
 // Tells the engine the names, which content files use. To be called once, before anything is loaded.
 void SetNames();
-// Who is stopped by whom, and what each sets off. A damaging floor, on "Default", meets everybody; what only the
-// hero shall set off lies on "Ignore Raycast". Hit boxes, corpses and effects hold nobody up; who goes on "VFX"
-// stays in the room all the same. To be called once, too.
+// Who is stopped by whom, and what each sets off. A damaging floor, on "Default", meets everybody; what only
+// the hero shall set off lies on "Ignore Raycast". Hit boxes, corpses and effects hold nobody up; who goes on
+// "VFX" stays in the room all the same. To be called once, too.
 void SetCollisions();
 
 consteval int Find(std::string_view name) {
