@@ -18,7 +18,7 @@ struct BouncePush {
 // Knocks back the figure of somebody who was hit; he himself stays where he is.
 class BouncePushSys final : public AActivitySystem<BouncePush, framework::IImplicitlyDisposableActivity> {
 public:
-    // The way of each frame over the share of time that has passed.
+    // Metres from its place over the share of time that has passed.
     explicit BouncePushSys(engine::Curve curve) : _curve(std::move(curve)) {}
 
     EndingActivity StartBounceActivity(engine::Handle<engine::SceneObject> pivot, const glm::vec3& direction);

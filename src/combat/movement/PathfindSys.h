@@ -34,31 +34,30 @@ private:
         bool busy = false;
         int generation = -1;  // of the search that last came here
         int previous = -1;    // the next cell on the way to the target
-        float currentCost = 0;
-        float deltaCost = 0;  // of the step to `previous`
+        float cost = 0;       // of the way to the target
         int walkersCount = 0;
     };
     struct PathTarget {
         engine::Handle<engine::SceneObject> pivot;
         bool IsLost() const { return !pivot; }
     };
-    struct Open {
-        float cost;
-        int cell;
-    };
 
     IntCoord CoordOf(const engine::SceneObject& pivot) const;
     int CellOf(const engine::SceneObject& pivot) const;  // -1 outside the map
+    bool IsBusy(IntCoord coord) const;
+
     void Search();
-    void Visit(int cell);
-    void Enter(int cell, float cost);
+    PathCell& Touch(int index);
+    void Enter(int index, int previous, float cost);
+    void VisitNeighbours(int index);
     void Lead(PathWalker& walker);
 
     const ICellCoordProvider& _provider;
     engine::Handle<engine::SceneObject> _level;
     const LevelObjectsMap& _map;
-    std::vector<PathCell> _cells;  // as the map's
-    std::vector<Open> _open;       // a heap, cheapest first
+    glm::mat4 _toLevel{1};
+    std::vector<PathCell> _cells;              // as the map's
+    std::vector<std::pair<float, int>> _open;  // costs and cells, a heap with the cheapest first
     Activities<PathTarget> _target;
     IntCoord _targetCoord;
     bool _rebuild = false;

@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <vector>
 
 #include "combat/Activities.h"
 #include "combat/InstancedLook.h"
@@ -40,7 +40,7 @@ private:
         float left;
     };
 
-    void Strike(const engine::Handle<engine::SceneObject>& source, HitHandler& target);
+    void Show(const engine::Handle<engine::SceneObject>& source, HitHandler& target, float targetRadius);
 
     float _visibleSeconds, _width, _ballSeconds;
     std::string _ballEffect;

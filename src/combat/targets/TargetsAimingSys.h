@@ -37,11 +37,12 @@ private:
         void Dispose() override;
     };
 
-    Activity Choose(const engine::SceneObject& tracker, engine::Handle<engine::SceneObject>& chosen);
-    void Mark(const engine::Handle<engine::SceneObject>& target);
+    engine::Handle<engine::SceneObject> Choose(const engine::SceneObject& tracker, Activity& registration);
+    void Mark(const engine::Handle<engine::SceneObject>& target, const Activity& registration);
 
     configuration::TemplateAsset _markerTemplate;
-    engine::Handle<engine::SceneObject> _marker, _marked;
+    engine::Handle<engine::SceneObject> _marker;
+    Activity _marked;  // the registration of whoever has the marker
     Activities<AimTarget> _targets;
     framework::Pool<TrackTargetAct> _trackers;
     framework::SubscribeOpPool<> _waiting;

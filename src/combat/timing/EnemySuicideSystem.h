@@ -11,7 +11,7 @@ struct SuicideWatch {
     float time = 0;
     bool IsLost() const { return !enemy; }
     void OnEnd() const {
-        if (enemy && startDead) startDead();
+        if (startDead) startDead();
     }
 };
 

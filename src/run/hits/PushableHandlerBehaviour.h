@@ -2,7 +2,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/scene/Component.h"
-#include "framework/lifetime/Ref.h"
+#include "framework/lifetime/Lent.h"
 
 namespace game {
 
@@ -17,12 +17,12 @@ public:
 class PushableHandlerBehaviour final : public engine::Component {
 public:
     void Push(const glm::vec3& direction, float power) {
-        if (_handler) _handler->OnPush(direction, power);
+        if (IPushBackHandler* handler = _handler.Get()) handler->OnPush(direction, power);
     }
-    void SetHandler(framework::Ref<IPushBackHandler> handler) { _handler = handler; }
+    void SetHandler(framework::Lent<IPushBackHandler> handler) { _handler = handler; }
 
 private:
-    framework::Ref<IPushBackHandler> _handler;
+    framework::Lent<IPushBackHandler> _handler;
 };
 
 }  // namespace game

@@ -1,0 +1,40 @@
+#include "combat/movement/PushSys.h"
+
+#include "combat/movement/Steps.h"
+
+namespace game {
+
+void PushSys::PushableActivity::Reset(const PushSys& system,
+                                      engine::Handle<engine::CharacterController> character, float factor) {
+    _character = character;
+    _factor = factor;
+    _power = system._power;
+    _duration = system._duration;
+    _impulses.clear();
+}
+
+void PushSys::PushableActivity::OnPush(const glm::vec3& direction, float factor) {
+    if (!IsDisposed()) _impulses.push_back({direction, _power * factor, _duration});
+}
+
+void PushSys::PushableActivity::Update(float deltaTime) {
+    std::erase_if(_impulses, [&](Impulse& impulse) { return (impulse.duration -= deltaTime) < 0; });
+    glm::vec3 way(0);
+    for (const Impulse& impulse : _impulses) way += impulse.direction * (impulse.power * _factor * deltaTime);
+    if (glm::dot(way, way) > 0) _character->Move(way + glm::vec3(0, StepDown, 0));
+}
+
+Activity PushSys::StartPushableActivity(engine::Handle<engine::CharacterController> character,
+                                        engine::Handle<PushableHandlerBehaviour> pushable, float factor) {
+    PushableActivity* act = _pool.GetFreeObject();
+    if (!act) return nullptr;
+    act->Reset(*this, character, factor);
+    pushable->SetHandler(framework::Lent<IPushBackHandler>(act));
+    return Activity(act);
+}
+
+void PushSys::OnUpdate(float deltaTime) {
+    _pool.Visit([&](PushableActivity& act) { act.Update(deltaTime); });
+}
+
+}  // namespace game

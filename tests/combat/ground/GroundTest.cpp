@@ -1,0 +1,61 @@
+#include "combat/CombatTest.h"
+#include "combat/ground/LandedBulletsSys.h"
+#include "combat/ground/PuddleSpawnSystem.h"
+
+namespace game {
+namespace {
+
+class GroundTest : public CombatTest {};
+
+TEST_F(GroundTest, AMovingHeroLeavesPuddlesThatBurnWhoeverStandsInThem) {
+    PivotRefComp hero{SceneObject::Create("hero")};
+    HitHandlerCache hitHandlers;
+    int laid = 0, burnt = 0;
+    const auto enemy = Character({}, configuration::Constants::Layers::LayerEnemyMelee);
+    enemy->Owner().AddComponent<HitHandler>();
+    PuddleSpawnSystem system(
+        hitHandlers, configuration::Constants::Layers::MaskEnemy, hero,
+        [&](float) {
+            ++laid;
+            return nullptr;
+        },
+        [&](HitHandler&, std::int32_t damage, float timeout) {
+            EXPECT_EQ(damage, 7);
+            EXPECT_EQ(timeout, 2);
+            ++burnt;
+        });
+    system.OnUpdate(0.1f);
+    EXPECT_EQ(laid, 0);
+    system.StartPuddleSpawnActivity(1, 1.5f, 1, 2, 7);
+    system.OnUpdate(0.1f);
+    EXPECT_EQ(laid, 1);
+    system.OnUpdate(0.1f);
+    EXPECT_EQ(burnt, 1);
+    EXPECT_EQ(laid, 1);
+    hero.Val->SetPosition({2, 0, 0});
+    system.OnUpdate(0.1f);
+    EXPECT_EQ(laid, 2);
+    system.OnUpdate(2);
+    system.OnUpdate(0.1f);  // all are out: a new one where he stands
+    EXPECT_EQ(laid, 3);
+    system.StartPuddleSpawnActivity(1, 1.5f, 0, 2, 7);
+    system.OnUpdate(2);
+    system.OnUpdate(0.1f);
+    EXPECT_EQ(laid, 3);
+}
+
+TEST_F(GroundTest, LandedShotsGiveWayToNoOthersBeforeTheirTime) {
+    LandedBulletsSys system({}, {}, 0.5f);
+    int landed = 0;
+    for (int i = 0; i < 120; ++i) {
+        const auto bullet = i % 2 ? system.StartLandedStaticBulletActivity(glm::mat4(1))
+                                  : system.StartLandedAttachedBulletActivity(nullptr, glm::mat4(1));
+        if (bullet) ++landed;
+    }
+    EXPECT_EQ(landed, 99);
+    system.OnUpdate(0.5f);
+    EXPECT_TRUE(system.StartLandedStaticBulletActivity(glm::mat4(1)));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "combat/CombatTest.h"
+#include "combat/movement/BouncePushSys.h"
+#include "combat/movement/BounceSys.h"
+#include "combat/movement/CharacterChargeSys.h"
+#include "combat/movement/CharacterJumpSys.h"
+#include "combat/movement/CharacterMovementSys.h"
+#include "combat/movement/CharacterRoveSystem.h"
+#include "combat/movement/CharacterTeleportSys.h"
+#include "combat/movement/PushSys.h"
+
+namespace game {
+namespace {
+
+constexpr float Frame = 1 / 60.0f;
+
+class MovementTest : public CombatTest {
+protected:
+    MovementTest() { direction->Val = {1, 0}; }
+
+    Handle<engine::CharacterController> character = Character({});
+    SceneObject& object = character->Owner();
+    std::shared_ptr<DirectionComp> direction = std::make_shared<DirectionComp>();
+    std::shared_ptr<SpeedComp> speed = std::make_shared<SpeedComp>(6.0f);
+};
+
+TEST_F(MovementTest, AWalkerTurnsAsFastAsHeMay) {
+    CharacterMovementSys system;
+    system.StartMoveActivity(character, direction, speed, true, 90);
+    direction->Val = {5, 0};  // its length doesn't count
+    system.OnUpdate(0.5f);
+    EXPECT_NEAR(object.Position().x, 3, 1e-4);
+    EXPECT_NEAR(object.Forward().x, std::sqrt(0.5f), 1e-4);
+    system.OnUpdate(1);
+    EXPECT_NEAR(object.Forward().x, 1, 1e-4);
+    direction->Val = {0, 0};
+    const glm::vec3 place = object.Position();
+    system.OnUpdate(1);
+    EXPECT_EQ(object.Position().x, place.x);
+    EXPECT_NEAR(object.Forward().x, 1, 1e-4);
+}
+
+TEST_F(MovementTest, ARoverTurnsBackAtWhatStopsHisKind) {
+    Wall({3, 0.5f, 0}, {1, 1, 10});
+    CharacterRoveSystem system;
+    int walls = 0;
+    const Activity ghost = system.StartRoveActivity(character, direction, speed,
+                                                    configuration::EnemyType::Ghost, [&] { ++walls; });
+    for (int i = 0; i < 15; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(walls, 0);
+    ghost.Dispose();
+    object.SetPosition({0, 0, 0});
+    system.StartRoveActivity(character, direction, speed, configuration::EnemyType::Solid, [&] { ++walls; });
+    for (int i = 0; i < 60; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(walls, 1);
+    EXPECT_EQ(direction->Val, glm::vec2(-1, 0));
+    EXPECT_LT(object.Position().x, 0);
+}
+
+TEST_F(MovementTest, AChargeEndsAfterItsWayAndTellsSoOnceOrAtOnceWhenTheLevelCloses) {
+    CharacterChargeSys system;
+    int completed = 0;
+    const Activity charge = system.StartChargeActivity([&] { ++completed; }, character, 10, {0, 0, 1}, 2);
+    for (int i = 0; i < 30; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(completed, 1);
+    EXPECT_FALSE(charge);
+    EXPECT_NEAR(object.Position().z, 2, 0.2);
+    system.Dispose();
+    EXPECT_FALSE(system.StartChargeActivity([&] { ++completed; }, character, 10, {0, 0, 1}, 2));
+    EXPECT_EQ(completed, 2);
+}
+
+TEST_F(MovementTest, PushesAddUpWhileTheyLast) {
+    PushSys system(10, 0.2f);
+    auto& pushable = object.AddComponent<PushableHandlerBehaviour>();
+    const Activity act = system.StartPushableActivity(character, &pushable, 0.5f);
+    pushable.Push({1, 0, 0}, 1);
+    pushable.Push({1, 0, 0}, 1);
+    system.OnUpdate(Frame);
+    EXPECT_NEAR(object.Position().x, 2 * 10 * 0.5f * Frame, 1e-4);
+    for (int i = 0; i < 30; ++i) system.OnUpdate(Frame);
+    EXPECT_NEAR(object.Position().x, 2, 0.2);
+    act.Dispose();
+    const auto stranger = Character({5, 0, 5});
+    system.OnUpdate(Frame);
+    system.StartPushableActivity(stranger, &stranger->Owner().AddComponent<PushableHandlerBehaviour>(), 1);
+    pushable.Push({1, 0, 0}, 1);  // reaches nobody, though the stranger has his record now
+    system.OnUpdate(Frame);
+    EXPECT_EQ(stranger->Owner().Position().x, 5);
+}
+
+TEST_F(MovementTest, AJumpCrossesWallsAndMakesRoomWhereItLands) {
+    const auto other = Character({4.5f, 0, 0}, configuration::Constants::Layers::LayerEnemyMelee);
+    auto& pushable = other->Owner().AddComponent<PushableHandlerBehaviour>();
+    PushSys push(10, 0.2f);
+    push.StartPushableActivity(other, &pushable, 1);
+    Wall({2, 0.5f, 0}, {1, 1, 10});
+    PushableHandlerCache cache;
+    CharacterJumpSys system(cache);
+    int landed = 0;
+    const Activity jump = system.StartJumpActivity(character, {4, 0, 0}, 1, [&] { ++landed; });
+    EXPECT_FALSE(character->Enabled());
+    for (int i = 0; i < 30; ++i) system.OnUpdate(Frame);
+    EXPECT_NEAR(object.Position().x, 2, 0.1);
+    for (int i = 0; i < 31; ++i) {
+        system.OnUpdate(Frame);
+        push.OnUpdate(Frame);
+    }
+    EXPECT_EQ(landed, 1);
+    EXPECT_TRUE(character->Enabled());
+    EXPECT_GT(other->Owner().Position().x, 4.6f);
+
+    system.StartJumpActivity(character, {9, 0, 0}, 1, nullptr).Dispose();
+    EXPECT_TRUE(character->Enabled());
+}
+
+TEST_F(MovementTest, AHitSqueezesAndKnocksBackTheFigureAndLeavesItAsItWas) {
+    BounceSys bounce({{{0, 4}, {1, 4}}}, configuration::EffectAxis::X);
+    BouncePushSys push({{{0, 0.5f}, {1, 0.5f}}});
+    const glm::vec3 scale{1, 2, 3};
+    for (int hit = 0; hit < 3; ++hit) {  // one before the other is over
+        bounce.StartBounceActivity(&object, scale, true, {}, {});
+        push.StartBounceActivity(&object, {0, 0, -2});
+        bounce.OnUpdate(0.1f);
+        push.OnUpdate(0.1f);
+        EXPECT_EQ(object.LocalScale(), glm::vec3(4, 1, 1.5f));
+        EXPECT_EQ(object.LocalPosition(), glm::vec3(0, 0, -0.5f));
+    }
+    bounce.OnUpdate(1);
+    push.OnUpdate(1);
+    EXPECT_EQ(object.LocalScale(), scale);
+    EXPECT_EQ(object.LocalPosition(), glm::vec3(0));
+}
+
+TEST_F(MovementTest, ATeleportHidesTheCharacterOnItsWay) {
+    std::vector<std::string> effects;
+    CharacterTeleportSys system([&](const std::string& effect, const EffectPlace&, std::optional<float>) {
+        effects.push_back(effect);
+        return nullptr;
+    });
+    bool completed = false;
+    system.StartTeleportActivity({.character = character,
+                                  .targetPoint = {8, 0, 0},
+                                  .duration = 1,
+                                  .onCompleted = [&] { completed = true; },
+                                  .vfxStart = "leave",
+                                  .vfxEnd = "arrive",
+                                  .vfxStartDelay = 0.3f,
+                                  .vfxEndDelay = 0.2f});
+    system.OnUpdate(Frame);
+    EXPECT_FALSE(object.ActiveSelf());
+    for (int i = 0; i < 45; ++i) system.OnUpdate(Frame);
+    EXPECT_THAT(effects, testing::ElementsAre("leave"));
+    for (int i = 0; i < 15; ++i) system.OnUpdate(Frame);
+    EXPECT_THAT(effects, testing::ElementsAre("leave", "arrive"));
+    EXPECT_TRUE(completed);
+    EXPECT_TRUE(object.ActiveSelf());
+    EXPECT_EQ(object.Position(), glm::vec3(8, 0, 0));
+}
+
+}  // namespace
+}  // namespace game
