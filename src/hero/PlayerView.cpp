@@ -9,13 +9,12 @@ namespace game {
 namespace {
 
 constexpr const char* WeaponName = "Weapon";
-constexpr const char* AttackEvent = "TriggerAttack";
 
-// When the first clip with that event reaches it.
+// When the attack clip lets the shot go.
 float AttackPoint(const engine::AnimatorController& controller, float fallback) {
     for (const auto& state : controller.States()) {
         for (const auto& event : state.events) {
-            if (event.name == AttackEvent) return static_cast<float>(event.at);
+            if (event.name == PlayerView::ShotEvent) return static_cast<float>(event.at);
         }
     }
     return fallback;

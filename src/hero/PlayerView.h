@@ -11,6 +11,9 @@ namespace game {
 // On the hero's object, beside his collider: exits and the like know the hero by it.
 class PlayerView : public engine::Component {
 public:
+    // In the attack clips of his animators: the shot leaves.
+    static constexpr const char* ShotEvent = "TriggerAttack";
+
     engine::Handle<engine::CharacterController> CharacterController;  // its object is the hero's place
     engine::Handle<engine::Animator> Animator;
     engine::Handle<game::HitHandler> HitHandler;

@@ -1,14 +1,14 @@
 // Abilities as the game offers them, with the real rules: run from the project's folder.
 #include <benchmark/benchmark.h>
 
+#include "abilities/AbilitiesService.h"
+#include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/resolver/StoredDocument.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 #include "framework/services/ILocalizationService.h"
-#include "abilities/AbilitiesService.h"
-#include "abilities/PlayerAbilitiesComp.h"
 
 namespace {
 

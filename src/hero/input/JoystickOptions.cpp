@@ -1,0 +1,13 @@
+#include "hero/input/JoystickOptions.h"
+
+#include "engine/services/Platform.h"
+
+namespace game {
+
+bool JoystickOptions::Follow() { return engine::Platform::Current().Memory.GetInt(KEY) > 0; }
+
+void JoystickOptions::SetFollow(bool follow) {
+    if (follow != Follow()) engine::Platform::Current().Memory.SetInt(KEY, follow ? 1 : 0);
+}
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "hero/input/JoystickSys.h"
+
+#include "hero/input/JoystickOptions.h"
+
+namespace game {
+
+JoystickSys::JoystickSys(engine::Handle<JoystickView> view)
+    : _view(view), _basePosition(view->Background->AnchoredPosition()) {
+    if (view->Direction) _arrowPosition = view->Direction->AnchoredPosition();
+    view->Background->Owner().SetActive(true);
+    auto& area = *view->DragHandler;
+    framework::Subscribe(area.DragBegan, *this,
+                         [this](const engine::TouchEvent& event) { OnBeginDrag(event); });
+    framework::Subscribe(area.Dragged, *this, [this](const engine::TouchEvent& event) { OnDrag(event); });
+    framework::Subscribe(area.DragEnded, *this,
+                         [this](const engine::TouchEvent& event) { OnEndDrag(event); });
+}
+
+void JoystickSys::OnDispose() {
+    _idle.Dispose();
+    _drags.Dispose();
+}
+
+Operation JoystickSys::StartIdleActivity(framework::Action onDrag) {
+    const Operation waiting = _idle.Subscribe(onDrag, true);
+    if (waiting && IsHeld()) {
+        waiting.Dispose();
+        onDrag();
+    }
+    return waiting;
+}
+
+Operation JoystickSys::StartDragHandlerActivity(framework::Action onRelease,
+                                                std::shared_ptr<DirectionComp> direction) {
+    auto* act = _drags.GetFreeObject();
+    if (!act) return nullptr;
+    act->Reset(std::move(onRelease), true);
+    act->direction = std::move(direction);
+    act->direction->Val = _direction;
+    const Operation handler(act);
+    if (!IsHeld()) act->Invoke();
+    return handler;
+}
+
+void JoystickSys::OnBeginDrag(const engine::TouchEvent& event) {
+    if (_finger || !_view) return;
+    _finger = event.finger;
+    // Where the finger came down, so that the first steps already go the right way.
+    _centre = ToLocal(event.pressPosition);
+    _view->Background->Owner().SetLocalPosition({_centre, 0});
+    _idle.Invoke();
+}
+
+void JoystickSys::OnDrag(const engine::TouchEvent& event) {
+    if (_finger != event.finger || !_view) return;
+    const float radius = (_view->Background->Size().x - _view->Stick->Size().x) / 2;
+    const glm::vec2 finger = ToLocal(event.position);
+    glm::vec2 offset = finger - _centre;
+    if (const float distance = glm::length(offset); distance <= radius) {
+        _direction = offset / radius;
+    } else {
+        _direction = offset / distance;
+        offset = _direction * radius;
+        if (JoystickOptions::Follow()) {
+            _centre = finger - offset;
+            _view->Background->Owner().SetLocalPosition({_centre, 0});
+        }
+    }
+    ShowStick(offset);
+    _drags.Visit([this](JoystickDragHandlerAct& act) { act.direction->Val = _direction; });
+}
+
+void JoystickSys::OnEndDrag(const engine::TouchEvent& event) {
+    if (_finger != event.finger) return;
+    _finger.reset();
+    _direction = {0, 0};
+    if (_view) {
+        _view->Background->SetAnchoredPosition(_basePosition);
+        ShowStick({0, 0});
+    }
+    _drags.Visit([](JoystickDragHandlerAct& act) { act.Invoke(); });
+}
+
+glm::vec2 JoystickSys::ToLocal(glm::vec2 position) const {
+    const auto* area = _view->Owner().GetComponent<engine::RectTransform>();
+    return area ? area->ToLocal(position) : position;
+}
+
+void JoystickSys::ShowStick(glm::vec2 offset) {
+    _view->Stick->SetAnchoredPosition(offset);
+    if (!_view->Direction) return;
+    auto& arrow = *_view->Direction;
+    if (offset == glm::vec2(0)) {
+        arrow.SetAnchoredPosition(_arrowPosition);
+        arrow.Owner().SetLocalRotation({1, 0, 0, 0});
+        return;
+    }
+    // On the rim of the base, pointing outwards; the picture points up.
+    const glm::vec2 way = glm::normalize(offset);
+    arrow.SetAnchoredPosition(way * (_view->Background->Size().x / 2));
+    arrow.Owner().SetLocalRotation(glm::angleAxis(std::atan2(-way.x, way.y), glm::vec3(0, 0, 1)));
+}
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "hero/shots/ShotEffects.h"
+
+#include "abilities/PlayerAbilitiesComp.h"
+#include "configuration/GameConfiguration.h"
+#include "engine/core/Rotations.h"
+#include "hero/PlayerView.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IEquipmentState.h"
+#include "profile/items/Item.h"
+#include "run/IJourneyCtx.h"
+#include "run/level/ILevelCtx.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+namespace {
+
+constexpr float BetweenSounds = 0.1f;  // seconds, of shots side by side
+
+const configuration::ViewConfiguration& View(const ILevelCtx& level) {
+    return level.JourneyCtx().GameCtx().GameConfig().View();
+}
+
+AudioSystem& Audio(const ILevelCtx& level) { return level.JourneyCtx().GameCtx().Audio(); }
+
+// Null when the hero has no weapon at all.
+const configuration::ItemsConfiguration::Item* Weapon(const ILevelCtx& level) {
+    const auto weapon = level.JourneyCtx().GameCtx().MetaContext().State().Equipment().ActualWeapon();
+    return weapon ? &weapon->Configuration() : nullptr;
+}
+
+}  // namespace
+
+ShotEffects::ShotEffects(ILevelCtx& level, const PlayerView& player) : _level(level), _player(player) {}
+
+const configuration::InstancedProjectileView& ShotEffects::DefaultView() const {
+    const auto* weapon = Weapon(_level);
+    return View(_level).Projectiles.GetInstancedView(weapon ? weapon->DefaultProjectile : std::string());
+}
+
+const configuration::InstancedProjectileView& ShotEffects::GetInstancedProjectileView() const {
+    using configuration::PlayerAbilityId;
+    const auto* weapon = Weapon(_level);
+    if (!weapon) return DefaultView();
+    const std::string* name = &weapon->DefaultProjectile;
+    switch (_level.JourneyCtx().LastPickedElementalAbility()) {
+        case PlayerAbilityId::PoisonTouch: name = &weapon->PoisonProjectile; break;
+        case PlayerAbilityId::Blaze: name = &weapon->FireProjectile; break;
+        case PlayerAbilityId::Freeze: name = &weapon->IceProjectile; break;
+        case PlayerAbilityId::Bolt: name = &weapon->BoltProjectile; break;
+        default: break;
+    }
+    return name->empty() ? DefaultView() : View(_level).Projectiles.GetInstancedView(*name);
+}
+
+void ShotEffects::OnShot(const std::vector<BulletSpawnInfo>& shots) {
+    Flash();
+    const float speed = _level.JourneyCtx().PlayerBulletsSpeed()->Value();
+    for (const BulletSpawnInfo& shot : shots) {
+        if (shot.DistanceToEnable > 0) _later.push_back(_time + shot.DistanceToEnable / speed);
+    }
+}
+
+void ShotEffects::OnUpdate(float deltaTime) {
+    _time += deltaTime;
+    std::erase_if(_later, [this](double when) {
+        if (when > _time) return false;
+        Flash();
+        return true;
+    });
+}
+
+void ShotEffects::Flash() {
+    const auto abreast =
+        _level.JourneyCtx().Abilities().GetAbility(configuration::PlayerAbilityId::ForwardShot) + 1;
+    if (const auto& sound = GetInstancedProjectileView().ShotSound; !sound.empty()) {
+        for (std::int32_t i = 0; i < abreast; ++i) {
+            Audio(_level).PlaySound(sound, BetweenSounds * static_cast<float>(i));
+        }
+    }
+    const auto& view = View(_level);
+    if (_time - _lastFlash < view.VisualEffects.PlayerShotEffectInterval) return;
+    _lastFlash = _time;
+    const auto& weapon = view.Player.PlayerWeaponConfig;
+    if (weapon.SpawnBulletEffect.empty()) return;
+    const auto& bow = *_player.ProjectileSpawnPoint;
+    _level.SpawnVisualEffect(weapon.SpawnBulletEffect,
+                             {{},
+                              bow.Position(),
+                              engine::LookRotation(bow.Forward()),
+                              weapon.SpawnBulletEffectScale * glm::length(_player.Owner().LocalScale())});
+}
+
+void ShotEffects::OnHit(const glm::vec3& point, const glm::vec3& direction, std::int32_t hitHandlerId) {
+    const auto& view = GetInstancedProjectileView();
+    const bool isWall = hitHandlerId == Wall;
+    if (const auto& sound = isWall ? view.ObstacleHitSound : view.TargetHitSound; !sound.empty()) {
+        Audio(_level).PlaySound(sound);
+    }
+    const auto& effect = isWall ? view.ObstacleHitEffect : view.TargetHitEffect;
+    if (effect.empty()) return;
+    const auto [last, isFirst] = _lastHit.try_emplace(hitHandlerId, _time);
+    if (!isFirst && _time - last->second < View(_level).VisualEffects.ProjectileHitEffectInterval) return;
+    last->second = _time;
+    _level.SpawnVisualEffect(effect, {{}, point, engine::LookRotation(direction)});
+}
+
+}  // namespace game
