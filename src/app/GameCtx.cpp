@@ -3,6 +3,7 @@
 #include "app/AdsSys.h"
 #include "app/InAppService.h"
 #include "app/ShopService.h"
+#include "app/menu/MainMenuCtx.h"
 #include "app/sdk/InsightIncidentSys.h"
 #include "app/sdk/ReferralSys.h"
 #include "configuration/GameConfiguration.h"
@@ -25,7 +26,6 @@
 #include "services/IRootCtx.h"
 #include "services/NotificationSystemService.h"
 #include "services/analytics/WrapperAnalyticsService.h"
-#include "ui/shell/MainMenuCtx.h"
 
 namespace game {
 

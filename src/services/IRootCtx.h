@@ -4,6 +4,7 @@
 #include "framework/lifetime/Event.h"
 #include "framework/nodes/IContext.h"
 #include "framework/promises/Promise.h"
+#include "services/MenuMemory.h"
 
 namespace game {
 
@@ -23,6 +24,8 @@ public:
     framework::Event<float> OnLateUpdateEvent;
     // Real seconds since the last frame, also while paused.
     framework::Event<float> OnRealtimeUpdateEvent;
+
+    game::MenuMemory MenuMemory;
 
     // Whether rules and texts are the device's own copies, because the login failed.
     virtual bool OfflineConfiguration() const = 0;

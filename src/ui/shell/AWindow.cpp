@@ -69,6 +69,7 @@ void WindowBase::End() {
     if (IsDisposed()) return;
     Dispose();
     TellResult();
+    OnClosed();
 }
 
 void WindowBase::OnDispose() {

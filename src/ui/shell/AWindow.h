@@ -26,6 +26,8 @@ protected:
     // The player taps a button with the component ClosesWindow.
     virtual void OnCloseButton() { BeginClose(); }
     virtual void TellResult() = 0;
+    // It has gone, and whoever waited knows the result.
+    virtual void OnClosed() {}
 
     void OpenFor(framework::IDisposeProvider& owner);
     // False when it is closing already.

@@ -1,0 +1,58 @@
+#include "ui/shell/menu/MainScreenNodeScope.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Localization.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "profile/JourneyProgressState.h"
+#include "services/GameProgressSaveService.h"
+#include "services/IRootCtx.h"
+#include "services/PushNotificationService.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+#include "ui/shell/MainMenuSceneView.h"
+#include "ui/shell/menu/MainScreenTabs.h"
+#include "ui/shell/menu/MainScreenTopPanelPresenter.h"
+
+namespace game {
+
+using framework::Make;
+
+MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main), _main(main) {
+    const auto view = main.MainMenuCtx().MainMenuSceneView().MainScreenView;
+    Add(Make<MainScreenTopPanelPresenter>(main)->Bind(view->TopPanelView));
+    OfferInterruptedRun();
+    LendPermissionPopup();
+    CheckActiveNotification();
+    Add(Make<MainScreenTabs>(main, view->TabsView));
+}
+
+void MainScreenNodeScope::OfferInterruptedRun() {
+    using configuration::RowKey;
+    const auto& save = _main.GameCtx().GameProgressSaveService();
+    const auto state = save.Restore();
+    if (!state) return;
+    const auto& rules = _main.GameCtx().GameConfig().Logic();
+    const std::string event = RowKey(state->Event.value_or(""));
+    const bool isKnown = rules.Raids.RaidsLookup.contains(RowKey(state->Raid)) &&
+                         (event.empty() || rules.EventsRework.EventsRework.contains(event));
+    if (!isKnown) return save.Reset();
+    const auto window = _main.CreateContinueJourneyUIContext(*state);
+    if (!window->IsMissing()) window->Open(*this);
+}
+
+void MainScreenNodeScope::LendPermissionPopup() {
+    using namespace configuration::Constants::Localization;
+    PushNotificationService& notifications = _main.GameCtx().RootCtx().PushNotificationService();
+    notifications.SetupInGamePopup([this] {
+        return _main.OpenPopup(POPUP_PUSH_PERMISSION_TITLE, POPUP_PUSH_PERMISSION_DESCRIPTION,
+                               POPUP_PUSH_PERMISSION_ACCEPT, POPUP_PUSH_PERMISSION_REJECT);
+    });
+    OnFinish([&notifications] { notifications.SetupInGamePopup(nullptr); });
+}
+
+void MainScreenNodeScope::CheckActiveNotification() {
+    const auto* opened = _main.GameCtx().RootCtx().PushNotificationService().GetActiveNotification();
+    if (opened) _main.GameCtx().Analytics().TrackNotificationLogin(opened->Name);
+}
+
+}  // namespace game

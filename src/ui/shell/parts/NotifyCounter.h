@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+
+namespace game {
+
+// The badge on whatever has news: a mark, or a number.
+class NotifyCounter final : public engine::Component {
+public:
+    engine::Handle<engine::Label> Text;
+    bool Ignore1Text = false;  // shows numbers from 2 on
+
+    // Without a count, and with 0, it is a mark.
+    void Enable(std::optional<std::int32_t> count = {});
+    void Disable() { Owner().SetActive(false); }
+
+private:
+    std::string _mark;  // as the layout has it
+};
+
+DESCRIBE(NotifyCounter, Text, Ignore1Text)
+
+}  // namespace game

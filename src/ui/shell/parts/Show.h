@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/scene/Handle.h"
+#include "framework/reactive/ReactiveProperty.h"
+
+namespace configuration {
+struct UIViewConfiguration;
+}
+namespace engine {
+class Label;
+class SceneObject;
+}  // namespace engine
+
+// What windows show over and over. Each line keeps a widget in step with a value for as long as `scope`
+// lasts.
+namespace game::Show {
+
+using Scope = framework::IDisposeProvider;
+template <class T>
+using Value = framework::ReadOnlyProperty<T>;
+
+void Number(Scope& scope, const Value<std::int32_t>& value, engine::Handle<engine::Label> label);
+// "x80", in the colour of what can't be paid while the balance is short.
+void Price(Scope& scope, std::int32_t price, const Value<std::int32_t>& balance,
+           const configuration::UIViewConfiguration& ui, engine::Handle<engine::Label> label);
+void Visible(Scope& scope, const Value<bool>& value, engine::Handle<engine::SceneObject> object);
+
+// How a window words the time that is left, and from how many seconds on it counts days.
+struct TimeTexts {
+    const char* days;   // {0} days, {1} hours
+    const char* hours;  // {0} hours, {1} minutes
+    std::int64_t daysFrom = 24 * 60 * 60;
+};
+void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts,
+              engine::Handle<engine::Label> label);
+
+}  // namespace game::Show
