@@ -85,14 +85,17 @@ void MainScreenTabs::Show(MainScreenTab tab) {
 void MainScreenTabs::FollowNews() {
     const IMetaContext& meta = _main.GameCtx().MetaContext();
     const IMetaState& state = meta.State();
+    const ReactiveTransforms& hints = meta.Transforms();
+    const auto any = [](auto... values) { return (values || ...); };
+
     const IEquipmentState& equipment = state.Equipment();
+    const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
+                                   hints.HeroUpgradeAvailable(), hints.AnyLeaderboardsCompleted());
     Show::Visible(*this, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
-    Show::Visible(
-        *this,
-        Derive([](bool fused, bool equipped, bool upgraded) { return !fused && (equipped || upgraded); },
-               equipment.CanAnyItemBeFused(), equipment.CanAnyItemBeEquipped(),
-               equipment.CanAnyItemBeUpgraded()),
-        _view->EquipNotifyUpgrade);
+    Show::Visible(*this,
+                  Derive([](bool fuse, bool improve) { return !fuse && improve; },
+                         equipment.CanAnyItemBeFused(), canImprove),
+                  _view->EquipNotifyUpgrade);
 
     const ITalentsState& talents = state.Talents();
     Show::Visible(*this,
@@ -103,13 +106,24 @@ void MainScreenTabs::FollowNews() {
                   _view->TalentsNotify);
 
     Show::Visible(*this, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
-    Show::Visible(*this, Derive(std::logical_not<bool>(), meta.Transforms().EventsAvailable()),
-                  _view->EventsLock);
+    Show::Visible(*this, Derive(std::logical_not<bool>(), hints.EventsAvailable()), _view->EventsLock);
 
-    _view->ShopNotifyCounter->Disable();
+    const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
+    hasChest.Subscribe(*this, [view = _view](bool now) {
+        now ? view->ShopNotifyCounter->Enable() : view->ShopNotifyCounter->Disable();
+    });
     Show::Visible(*this,
-                  Derive([](std::int32_t films) { return films > 0; }, state.Ads().AvailableAdsForSoft()),
+                  Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
+                         state.Ads().AvailableAdsForSoft()),
                   _view->ShopNotifyCoins);
+
+    Show::Visible(*this, hints.TutorialTalentAvailable(), _view->TutorialTalent);
+    Show::Visible(*this, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
+    Show::Visible(*this,
+                  Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable()),
+                  _view->TutorialEquipment);
+    Show::Visible(*this, hints.TutorialFuseAvailable(), _view->TutorialFuse);
+    Show::Visible(*this, hints.TutorialEventsAvailable(), _view->TutorialEvents);
 }
 
 void MainScreenTabs::FollowTokens() {

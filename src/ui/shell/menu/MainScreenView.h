@@ -40,10 +40,13 @@ public:
     engine::Handle<engine::SceneObject> ShopNotifyCoins, EquipNotifyFuse, EquipNotifyUpgrade, TalentsNotify,
         EventsNotify;
     engine::Handle<engine::SceneObject> EventsLock;
+    // Point at what can be learned there.
+    engine::Handle<engine::SceneObject> TutorialTalent, TutorialShop, TutorialEquipment, TutorialFuse,
+        TutorialEvents;
 };
 DESCRIBE(MainScreenTabsView, Pages, ShopToggle, EquipToggle, AdventureToggle, TalentsToggle, EventsToggle,
          ShopNotifyCounter, ShopNotifyCoins, EquipNotifyFuse, EquipNotifyUpgrade, TalentsNotify, EventsNotify,
-         EventsLock)
+         EventsLock, TutorialTalent, TutorialShop, TutorialEquipment, TutorialFuse, TutorialEvents)
 
 class MainScreenView final : public framework::AUIView {
 public:
