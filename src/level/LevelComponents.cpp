@@ -4,6 +4,10 @@
 #include "combat/traps/SawView.h"
 #include "engine/scene/ComponentTypes.h"
 #include "level/LevelSceneView.h"
+#include "level/choices/AbilityChoiceView.h"
+#include "level/choices/AngelWindow.h"
+#include "level/choices/DevilWindow.h"
+#include "level/choices/RouletteView.h"
 #include "level/hud/HudView.h"
 #include "level/layout/LevelBlockMetaData.h"
 #include "level/layout/LevelSetObjectsConfig.h"
@@ -18,7 +22,12 @@ DESCRIBE(TriggerHandler, Damage)
 
 void RegisterLevelComponents() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<AbilityCellView>("AbilityCellView");
+    ComponentTypes::Add<AbilityChoiceView>("AbilityChoiceView");
+    ComponentTypes::Add<AbilityReelView>("AbilityReelView");
+    ComponentTypes::Add<AngelView>("AngelView");
     ComponentTypes::Add<CarvedNumber>("CarvedNumber");
+    ComponentTypes::Add<DevilView>("DevilView");
     ComponentTypes::Add<FlamethrowerView>("FlamethrowerView");
     ComponentTypes::Add<HudView>("HudView");
     ComponentTypes::Add<LevelBlockMetaData>("LevelBlockMetaData");
@@ -27,6 +36,8 @@ void RegisterLevelComponents() {
     ComponentTypes::Add<LevelGridPivot>("LevelGridPivot");
     ComponentTypes::Add<LevelSceneView>("LevelSceneView");
     ComponentTypes::Add<PortalView>("PortalView");
+    ComponentTypes::Add<RouletteSectorView>("RouletteSectorView");
+    ComponentTypes::Add<RouletteView>("RouletteView");
     ComponentTypes::Add<SawView>("SawView");
     ComponentTypes::Add<TriggerHandler>("TriggerHandler");
     ComponentTypes::AddElement("piece", {"LevelBlockMetaData", "Figure"});

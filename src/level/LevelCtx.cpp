@@ -1,1 +1,271 @@
 #include "level/LevelCtx.h"
+
+#include "combat/traps/FlamethrowerContext.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/constants/Layers.h"
+#include "engine/core/Text.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/services/Platform.h"
+#include "framework/nodes/CtxNodeScope.h"
+#include "framework/nodes/NodeFactories.h"
+#include "framework/services/TemplateSpawnerSrv.h"
+#include "hero/PlayerCtx.h"
+#include "hero/PlayerView.h"
+#include "hero/pets/PetContext.h"
+#include "level/LevelSceneView.h"
+#include "level/triggers/LevelTrigger.h"
+#include "meta/IMetaContext.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "profile/IMetaState.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/items/IEquipmentState.h"
+#include "run/IRunDialogs.h"
+#include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
+
+namespace game {
+
+using framework::CtxNodeScope;
+using framework::Make;
+
+namespace {
+
+// The tutorial's first level is led step by step.
+constexpr const char* SpecialTutorialLevel = "Tutor_C_Level1";
+constexpr float PhoneAspect = 0.5625f;  // for which the scene's camera is set up
+
+const configuration::TemplateAsset& FindPetView(const configuration::PetsViewConfiguration& pets,
+                                                std::string_view name) {
+    for (const auto& view : pets.Views) {
+        if (engine::SameIgnoringCase(view.Name(), name)) return view;
+    }
+    return pets.DefaultView;
+}
+
+}  // namespace
+
+LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
+    : ASimpleNodeCtx(journey),
+      LevelTargets(_systems),
+      LevelProjectiles(*this, journey, _systems),
+      LevelEffects(_systems, journey.GameCtx().GameConfig(), start.Hud, start.Scene->MainCamera),
+      LevelMovement(_systems, _room, journey.GameCtx()),
+      LevelStates(_systems),
+      LevelRewards(*this, journey, _systems),
+      _journey(journey),
+      _start(std::move(start)),
+      _hazards(Add(Make<framework::CompositeDisposable>())),
+      _room(*_start.Scene, *_start.Layout),
+      _hud(Add(Make<LevelHudController>(*this, _start.Hud, IsTutorial() ? LevelIdx() : -1))),
+      _systems(*this, *_hud, _start),
+      _enemies(Add(Make<LevelEnemies>(*this, _room, _systems))),
+      _analytics(Add(Make<LevelAnalytics>(*this))),
+      _course(Add(Make<LevelCourse>(*this, *_analytics, _start))),
+      _visitors(Add(Make<LevelVisitors>(*this))),
+      _choices(Add(Make<AbilityChoices>(*this))),
+      _portals(_room.Pivot(), _hero) {
+    IRootCtx& root = journey.GameCtx().RootCtx();
+    Add(std::exchange(_start.ViewDisposable, nullptr));
+    root.OnUpdateEvent.Subscribe(*this, [this](float deltaTime) { Update(deltaTime); });
+    root.OnLateUpdateEvent.Subscribe(*this, [this](float deltaTime) { _portals.Update(deltaTime); });
+    _enemies->HealthChanged.Subscribe(
+        *this, [this] { _hud->UpdateCompletionView(_enemies->HealthLeft(), _enemies->TotalHealth()); });
+    _enemies->BossReturned.Subscribe(*this, [this] { _hud->StartBoss(); });
+
+    PrepareCamera();
+    PrepareGates();
+    if (IsAngelLevel()) _visitors->InviteAngel();
+    if (IsAngelLevel() || (IsStartingLevel() && !IsTutorial())) _course->OpenGates();
+    _choices->OfferStartingAbilities();
+    journey.ResetCurrentLevelMobsKilled();
+    UpdateScoreView();
+    root.HideSplash();
+    root.HideLoader();
+}
+
+// ---- facts ----
+
+bool LevelCtx::IsBossLevel() const { return configuration::Constants::Level::IsBoss(_start.Stage.Type); }
+bool LevelCtx::IsAngelLevel() const { return configuration::Constants::Level::IsAngel(_start.Stage.Type); }
+bool LevelCtx::IsStartingLevel() const {
+    return configuration::Constants::Level::IsStarting(_start.Stage.Type);
+}
+bool LevelCtx::IsTutorial() const { return configuration::IsTutorial(_journey.CurrentChapterConfig().Name); }
+
+bool LevelCtx::IsCleared() {
+    return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
+}
+
+StartEffect LevelCtx::EffectStarter() {
+    return [this](const std::string& effect, const EffectPlace& place, std::optional<float> duration) {
+        return StartVisualEffectActivity(effect, place, duration);
+    };
+}
+
+// ---- preparing ----
+
+void LevelCtx::PrepareCamera() {
+    engine::Camera& camera = *_start.Scene->MainCamera;
+    camera.OrthographicSize *= PhoneAspect / camera.Aspect();
+    camera.Post.water = _start.Level.WaterEffect;
+    const auto& configuration = _journey.GameCtx().GameConfig();
+    const std::string& wanted = configuration.Logic().Constants.Luster;
+    for (const auto& profile : configuration.View().PostProcessingProfiles) {
+        if (wanted.empty() || !engine::SameIgnoringCase(profile.Name, wanted)) continue;
+        camera.Post = profile.Effects;
+        break;
+    }
+}
+
+void LevelCtx::PrepareGates() {
+    const auto& gates = _room.Gates();
+    if (!gates) return;
+    if (gates->LevelNumber && LevelIdx() > 0 && !IsTutorial()) {
+        gates->LevelNumber->SetText(std::to_string(LevelIdx()));
+    }
+    const auto& stages = _journey.Stages();
+    const auto next = std::min(static_cast<std::size_t>(LevelIdx()) + 1, stages.size() - 1);
+    if (gates->BossGate && configuration::Constants::Level::IsBoss(stages[next].Type)) {
+        gates->BossGate->SetActive(true);
+    }
+}
+
+// ---- who is in it ----
+
+std::shared_ptr<framework::INode> LevelCtx::CreateCtxNode() {
+    return NodeFactories().CreateNode([this] {
+        const auto scope = Make<framework::NodeScope>();
+        // Enemies that end with the level don't blow up.
+        scope->OnFinish([this] { _systems.EnemySuicide->Dispose(); });
+        SpawnPlayer(*scope);
+        SpawnPets(*scope);
+        if (!IsStartingLevel()) StartFight();
+
+        std::vector<FlamethrowerView*> flamethrowers;
+        _room.Pivot().GetComponentsInChildren(flamethrowers);
+        for (FlamethrowerView* view : flamethrowers) {
+            scope->AddCtxNode(Make<FlamethrowerContext>(*this, view));
+        }
+        _journey.OnJourneyCompleted.Subscribe(
+            *scope, [this](bool completed) { _journey.Dialogs().OpenJourneyEnd(*this, completed); });
+        _journey.OnEventTilesetChange.Subscribe(*scope, [this](framework::Action onChosen) {
+            _journey.Dialogs().OpenEventTileset(*this, std::move(onChosen));
+        });
+        scope->AddChild(_journey.Dialogs().StartPauseMenu(*this));
+        _analytics->StartTrackFPS();
+        return scope;
+    });
+}
+
+void LevelCtx::SpawnPlayer(framework::ANodeScope& scope) {
+    const IGameCtx& game = _journey.GameCtx();
+    const auto& view = game.GameConfig().View().Player;
+    const auto& state = game.MetaContext().State();
+    const auto weapon = state.Equipment().ActualWeapon();
+    const auto armor = state.Equipment().In(EquipmentSlot::Armor).Get();
+    const auto& template_ =
+        configuration::GetPlayerView(view, state.Heroes().SelectedHero().Get()->Configuration().View,
+                                     armor ? armor->Configuration().ArmorView : "");
+    const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PlayerView>(
+        template_.Get()->Prototype(), &_start.Scene->Owner(), {_start.Scene->PlayerSpawnPoint->Position()});
+    if (const auto* shown =
+            FindWeaponView(view.PlayerWeaponConfig, weapon ? weapon->Configuration().WeaponView : "")) {
+        EquipWeapon(*figure, *shown);
+    }
+    const auto hero = Make<PlayerCtx>(*this, figure);
+    scope.AddChild(Make<CtxNodeScope>(hero)
+                       ->AddChild(hero->CreateUIRectFollowNode())
+                       ->AddChild(hero->CreateHpBarNode())
+                       ->AddChild(hero->StartCameraFollowAct())
+                       ->AddChild(hero->StartDefaultGroundEffect())
+                       ->AddChild(hero->StartPushEnemiesActivity())
+                       ->AddChild(hero->StartHitHandlerAct([this] { OnPlayerKilled(true); }))
+                       ->AddChild(hero->StartPathTargetAct()));
+}
+
+void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
+    constexpr float Distance = 2;  // metres beside the hero
+    const IGameCtx& game = _journey.GameCtx();
+    const auto& player = game.MetaContext().Player();
+    const glm::vec3 hero = _start.Scene->PlayerSpawnPoint->Position();
+    float side = -Distance;
+    for (const auto& pet : {player.Pet1(), player.Pet2()}) {
+        if (pet) {
+            const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PetView>(
+                FindPetView(game.GameConfig().View().Pets, pet->Configuration().View).Get()->Prototype(),
+                &_start.Scene->Owner(), {hero + glm::vec3(side, 0, 0)});
+            scope.AddCtxNode(Make<PetContext>(*this, pet, figure));
+        }
+        side = -side;
+    }
+}
+
+void LevelCtx::StartFight() {
+    const auto& level = _start.Level;
+    if (IsTutorial() && engine::SameIgnoringCase(level.Name, SpecialTutorialLevel)) {
+        _tutorial.emplace(*this, _start.Hud, level.SpecialTutorialQueue,
+                          level.Spawns.empty() ? std::vector<std::string>() : level.Spawns.front().Enemies);
+        return;
+    }
+    std::int64_t health = 0;
+    if (_systems.Waves->WaveCount() > 0) {
+        for (const auto& wave : level.WaveSpawns) health += _enemies->Scaling().GetExpectedHP(wave.Enemies);
+        PlaceWaveTrigger();
+    } else if (!level.Spawns.empty()) {
+        const auto& chosen = engine::Platform::Current().Random->Pick(level.Spawns).Enemies;
+        health = _enemies->Scaling().GetExpectedHP(chosen);
+        _enemies->SpawnGroup(chosen, 0);
+    }
+    if (IsBossLevel()) _hud->StartBoss();
+    _enemies->ExpectHealth(health);
+    if (IsCleared()) _course->CheckSoon();
+}
+
+void LevelCtx::PlaceWaveTrigger() {
+    const auto& gates = _room.Gates();
+    if (!gates) return StartWaves();
+    const glm::vec3 from = _start.Scene->PlayerSpawnPoint->Position(), to = gates->Owner().Position();
+    const auto line = engine::SceneObject::Create("WaveTrigger", &_room.Pivot());
+    line->SetLayer(configuration::Constants::Layers::LayerIgnore);
+    line->SetPosition(glm::mix(from, to, _start.Level.WaveFastSpawn ? 0.2f : 0.5f));
+    line->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.5f, 0), glm::vec3(35, 1, 1), true);
+    line->AddComponent<TriggerHandler>().SetTriggerHandler(std::make_shared<LevelTrigger>([this, line] {
+        line->SetActive(false);
+        StartWaves();
+    }));
+}
+
+void LevelCtx::StartWaves() {
+    constexpr float Period = 0.5f;  // seconds
+    _systems.Waves->StartSpawnWaveEnemies();
+    if (IsBossLevel()) return;
+    const auto show = [this] {
+        if (IsCleared()) return _hud->HideWave();
+        _hud->ShowWave(CurrentWave(), _systems.Waves->WaveCount(), _systems.Waves->SecondsToNextWave());
+    };
+    show();
+    Add(_journey.GameCtx().StartPulseAct(show, Period));
+}
+
+// ---- running ----
+
+void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
+    _enemies->OnKilled(enemy);
+    EnemyKilled.Raise(enemy);
+    if (_tutorial) {
+        _tutorial->OnEnemyKilled();
+        if (_tutorial->Completed()) _course->OpenGates();
+    }
+    _course->CheckSoon();
+}
+
+void LevelCtx::Update(float deltaTime) {
+    _systems.Update(deltaTime);
+    _hud->Update(deltaTime);
+    LevelRewards::CountFrame();
+    _course->Update();
+}
+
+}  // namespace game

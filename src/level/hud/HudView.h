@@ -2,8 +2,13 @@
 #include "engine/core/Describe.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/RectTransform.h"
 #include "framework/ui/AUIView.h"
+#include "hero/input/JoystickView.h"
+#include "ui/shell/Windows.h"
 
 namespace game {
 
@@ -11,9 +16,35 @@ namespace game {
 class HudView final : public framework::AUIView {
 public:
     engine::Handle<engine::RectTransform> HPBars, ScrollingCombatText;  // things that follow figures
+    engine::Handle<game::JoystickView> Joystick;
     engine::Handle<engine::Button> MenuButton;
-    engine::Handle<engine::SceneObject> Windows;  // in front of everything
+    engine::Handle<game::Windows> Windows;  // in front of everything
+
+    engine::Handle<engine::Label> Coins;  // of this run
+    engine::Handle<engine::SceneObject> GemsBar;
+    engine::Handle<engine::Label> Gems;  // the player's
+
+    engine::Handle<engine::SceneObject> ExperienceBar;
+    engine::Handle<engine::Picture> ExperienceFill;
+    engine::Handle<engine::Label> LevelText;
+    engine::Handle<engine::SceneObject> BossBar;  // in place of the experience
+    engine::Handle<engine::Picture> BossFill, BossTrail;
+
+    engine::Handle<engine::SceneObject> Wave;
+    engine::Handle<engine::Label> WaveCounter, WaveCooldown;
+
+    engine::Handle<engine::CanvasGroup> AbilityTooltip;
+    engine::Handle<engine::Label> AbilityName, AbilityDescription;
+
+    std::vector<engine::Handle<engine::SceneObject>> Tutorials;  // a hint for each of its first levels
+    engine::Handle<engine::SceneObject> SpecialTutorial, SpecialTutorialArrow;
+    engine::Handle<engine::Label> SpecialTutorialText;
+
+    engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
-DESCRIBE(HudView, HPBars, ScrollingCombatText, MenuButton, Windows)
+DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, GemsBar, Gems,
+         ExperienceBar, ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter,
+         WaveCooldown, AbilityTooltip, AbilityName, AbilityDescription, Tutorials, SpecialTutorial,
+         SpecialTutorialArrow, SpecialTutorialText, Splash)
 
 }  // namespace game

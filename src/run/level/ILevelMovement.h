@@ -42,7 +42,7 @@ public:
                                       float factor) = 0;
     virtual game::PushableHandlerCache& PushableHandlerCache() = 0;
     // Brings somebody who was lifted back to the ground.
-    virtual Activity StartGroundingAct(Character character) = 0;
+    virtual Operation StartGroundingAct(Character character) = 0;
 
     // The hero; who walks towards him around obstacles.
     virtual Activity StartPathTargetAct(Pivot pivot) = 0;

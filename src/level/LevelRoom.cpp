@@ -1,0 +1,69 @@
+#include "level/LevelRoom.h"
+
+#include "engine/core/IRandom.h"
+#include "engine/physics/BoxCollider.h"
+#include "level/LevelSceneView.h"
+#include "level/layout/LevelObjectsConfig.h"
+
+namespace game {
+namespace {
+
+glm::vec3 OnGround(const glm::vec3& point) { return {point.x, 0, point.z}; }
+
+}  // namespace
+
+LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout) {
+    engine::SceneObject& pivot = *scene.LevelRoot;
+    _view = &pivot.AddComponent<LevelView>();
+
+    LevelObjectsConfig::Handlers handlers;
+    handlers.Player = [&](const glm::vec3& point) {
+        scene.PlayerSpawnPoint->SetPosition(pivot.LocalToWorld() * glm::vec4(point, 1));
+    };
+    handlers.Merchant = [this](const glm::vec3& point) { _merchant = point; };
+    handlers.Devil = [this](const glm::vec3& point) { _devil = point; };
+    handlers.SpawnPoints = [this](const LevelView::Points& points) {
+        for (const auto& point : points) point->SetActive(false);
+        _view->ResetSpawnPoints(points);
+    };
+    handlers.Saw = [this](const glm::vec3& begin, const glm::vec3& end) {
+        _sawPaths.emplace_back(begin, end);
+    };
+    handlers.Gate = [this](engine::SceneObject& gates) {
+        if (auto* view = gates.GetComponent<LevelGatesView>()) _gates = view;
+    };
+    layout.SpawnLevelObjects(pivot, handlers);
+    AddGround();
+
+    const LevelObjectsMap& map = layout.Map;
+    // The last cell is in the border's corner.
+    for (std::size_t i = 0; i + 1 < map.Cells.size(); ++i) {
+        if (!IsFree(map.Cells[i].Kind)) continue;
+        const glm::vec3 cell = layout.LevelSetObjectsConfig->CellCoordPosition(map.IndexToCoord(int(i)));
+        _free.push_back(OnGround(pivot.LocalToWorld() * glm::vec4(cell, 1)));
+    }
+}
+
+void LevelRoom::AddGround() {
+    const auto ground = engine::SceneObject::Create("GroundCollider", &Pivot());
+    auto& box = ground->AddComponent<engine::BoxCollider>();
+    box.Centre = {0, -0.5f, 0};
+    box.Size = {200, 1, 200};
+}
+
+LevelRoom::Points LevelRoom::PickValidPoints(const glm::vec3& center, float from, float to) const {
+    Points found;
+    for (const glm::vec3& point : _free) {
+        const float distance = glm::distance(point, OnGround(center));
+        if (distance >= from && distance <= to) found.push_back(point);
+    }
+    return found;
+}
+
+glm::vec3 LevelRoom::PickRandomPoint(const glm::vec3& center, float from, float to,
+                                     engine::IRandom& random) const {
+    const Points found = PickValidPoints(center, from, to);
+    return found.empty() ? OnGround(center) : random.Pick(found);
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/physics/Bounds.h"
+#include "level/layout/LevelView.h"
+#include "level/triggers/LevelGatesView.h"
+
+namespace engine {
+class IRandom;
+}
+
+namespace game {
+
+class LevelObjectsConfig;
+class LevelSceneView;
+
+// The room itself: its pieces, and where what belongs. The scene owns what stands in it.
+class LevelRoom {
+public:
+    using Points = std::vector<glm::vec3>;
+
+    // Builds it in the scene.
+    LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout);
+
+    engine::SceneObject& Pivot() const { return _view->Owner(); }
+    LevelView& View() const { return *_view; }
+    const LevelView::Points& SpawnPoints() const { return _view->SpawnPoints(); }
+    const engine::Handle<LevelGatesView>& Gates() const { return _gates; }  // null: none
+    // In the pivot's own space.
+    const std::vector<std::pair<glm::vec3, glm::vec3>>& SawPaths() const { return _sawPaths; }
+    const glm::vec3& MerchantPoint() const { return _merchant; }
+    const glm::vec3& DevilPoint() const { return _devil; }  // the angel's, too
+
+    // Cells that nothing stands on, by their distance in metres.
+    Points PickValidPoints(const glm::vec3& center, float from, float to) const;
+    // The centre when there is none.
+    glm::vec3 PickRandomPoint(const glm::vec3& center, float from, float to, engine::IRandom& random) const;
+
+private:
+    void AddGround();
+
+    engine::Handle<LevelView> _view;
+    engine::Handle<LevelGatesView> _gates;
+    std::vector<std::pair<glm::vec3, glm::vec3>> _sawPaths;
+    glm::vec3 _merchant{0}, _devil{0};
+    Points _free;  // in the world, on the ground
+};
+
+}  // namespace game

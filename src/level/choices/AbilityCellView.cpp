@@ -1,0 +1,34 @@
+#include "level/choices/AbilityCellView.h"
+
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "framework/collections/Collections.h"
+#include "run/IJourneyCtx.h"
+#include "run/level/ILevelCtx.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+void AbilityCellView::Show(ILevelCtx& level, configuration::PlayerAbilityId ability) {
+    const IGameCtx& game = level.JourneyCtx().GameCtx();
+    Icon->SetSprite(configuration::GetAbilityIcon(game.GameConfig(), ability));
+    Name->SetText(game.AbilitiesService().GetAbilityLocalizedName(ability));
+    ShowLevel(level, ability);
+}
+
+void AbilityCellView::ShowLevel(ILevelCtx& level, configuration::PlayerAbilityId ability) {
+    const IJourneyCtx& journey = level.JourneyCtx();
+    const bool hasLevels = journey.GameCtx().AbilitiesService().GetAbilityMaximumLevel(ability) >= 2;
+    ShowFrame(level, hasLevels ? journey.Abilities().GetAbility(ability) + 1 : 0);
+}
+
+void AbilityCellView::HideLevel(ILevelCtx& level) { ShowFrame(level, 0); }
+
+void AbilityCellView::ShowFrame(ILevelCtx& level, std::int32_t index) {
+    const auto& ui = level.JourneyCtx().GameCtx().GameConfig().View().UI;
+    Border->SetSprite(framework::ByIndexClamped(ui.AbilityBorders, index).Get());
+    Stars->SetSprite(framework::ByIndexClamped(ui.AbilityLevels, index).Get());
+}
+
+}  // namespace game

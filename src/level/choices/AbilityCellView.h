@@ -1,0 +1,28 @@
+#pragma once
+#include "configuration/rules/PlayerAbilityId.h"
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "framework/ui/AUIView.h"
+
+namespace game {
+
+class ILevelCtx;
+
+// An ability that is offered, with the level that the hero would have of it.
+class AbilityCellView final : public framework::AUIView {
+public:
+    engine::Handle<engine::Picture> Icon, Border, Stars;
+    engine::Handle<engine::Label> Name;
+
+    void Show(ILevelCtx& level, configuration::PlayerAbilityId ability);
+    void ShowLevel(ILevelCtx& level, configuration::PlayerAbilityId ability);
+    void HideLevel(ILevelCtx& level);
+
+private:
+    void ShowFrame(ILevelCtx& level, std::int32_t index);
+};
+DESCRIBE(AbilityCellView, Icon, Border, Stars, Name)
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#include "level/choices/AbilityChoices.h"
+
+#include "configuration/rules/RowKey.h"
+#include "configuration/view/AudioConfiguration.h"
+#include "level/LevelCtx.h"
+#include "level/choices/AbilityChoiceWindow.h"
+#include "meta/IMetaContext.h"
+#include "meta/achievements/IAchievementStorageController.h"
+#include "meta/tavern/IWitchController.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+namespace {
+
+constexpr float BeforeStartingChoice = 1, BeforeLevelUpChoice = 0.1f;  // seconds of game time
+
+}  // namespace
+
+AbilityChoices::AbilityChoices(LevelCtx& level) : _level(level) {
+    level.JourneyCtx().OnNewPlayerLevel.Subscribe(
+        *this, [this](std::int32_t heroLevel) { OnPlayerNewLevel(heroLevel); });
+}
+
+void AbilityChoices::OfferStartingAbilities() {
+    if (_level.IsTutorial() || !_level.JourneyCtx().ShouldGiveTalentAbility()) return ApplyPotions();
+    Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
+}
+
+void AbilityChoices::OnPlayerNewLevel(std::int32_t heroLevel) {
+    if (_level.JourneyCtx().PlayerHp()->Dead()) return;
+    _level.HealPlayer(0, HealingType::LevelUp);
+    AudioSystem& audio = _level.JourneyCtx().GameCtx().Audio();
+    audio.PlaySound(audio.Configuration().LevelUp);
+    Ask({heroLevel, false}, BeforeLevelUpChoice);
+}
+
+void AbilityChoices::Ask(Choice choice, float delay) {
+    Add(_level.JourneyCtx().GameCtx().StartWaitAct(
+        [this, choice] {
+            _waiting.push_back(choice);
+            if (!_isOpen) OpenNext();
+        },
+        delay));
+}
+
+void AbilityChoices::OpenNext() {
+    const Choice choice = _waiting.front();
+    _waiting.pop_front();
+    _isOpen = true;
+    framework::Make<AbilityChoiceWindow>(_level, _level.Analytics(), choice.HeroLevel, choice.IsStarting)
+        ->Open(*this)
+        .Then(*this, [this, choice](framework::Unit) {
+            _isOpen = false;
+            if (choice.IsStarting) {
+                _level.JourneyCtx().CommitTalentAbilityReceived();
+                OfferStartingAbilities();
+            }
+            if (!_waiting.empty()) OpenNext();
+        });
+}
+
+void AbilityChoices::ApplyPotions() {
+    if (!_level.IsStartingLevel()) return;
+    IJourneyCtx& journey = _level.JourneyCtx();
+    IMetaContext& meta = journey.GameCtx().MetaContext();
+    std::vector<configuration::PlayerAbilityId> gained;
+    for (const std::string& name : journey.Potions()) {
+        const auto* pocket = meta.State().Inventory().Potions().Find(configuration::RowKey(name));
+        if (!pocket) continue;
+        if (const auto ability = meta.Witch().DrinkPotion(**pocket)) gained.push_back(*ability);
+    }
+    meta.AchievementStorage().TrackPotionUse(static_cast<std::int32_t>(gained.size()));
+    for (const auto ability : gained) journey.IncreaseAbility(ability);
+}
+
+}  // namespace game

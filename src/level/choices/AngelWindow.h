@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "level/choices/AbilityCellView.h"
+#include "run/level/ILevelCtx.h"
+#include "run/level/ILevelHud.h"
+#include "ui/shell/AWindow.h"
+
+namespace game {
+
+class AngelView final : public framework::AUIView {
+public:
+    engine::Handle<AbilityCellView> Ability;
+    engine::Handle<engine::Button> TakeAbility, TakeHealth;
+};
+DESCRIBE(AngelView, Ability, TakeAbility, TakeHealth)
+
+enum class AngelGift { Health, Ability };
+
+// An ability or health: the player takes one of them.
+class AngelWindow final : public AWindow<AngelView, AngelGift, ILevelCtx> {
+public:
+    using Gift = AngelGift;
+
+    AngelWindow(ILevelCtx& level, configuration::PlayerAbilityId ability)
+        : AWindow(level, "views/angel"), _ability(ability) {}
+
+private:
+    void OnOpen(engine::Handle<AngelView> view, framework::IDisposeProvider& scope) override {
+        scope.AddDisposable(Context().Hud().HoldPause());
+        view->Ability->Show(Context(), _ability);
+        framework::Subscribe(view->TakeAbility->Clicked, scope, [this] { Close(Gift::Ability); });
+        framework::Subscribe(view->TakeHealth->Clicked, scope, [this] { Close(Gift::Health); });
+    }
+
+    configuration::PlayerAbilityId _ability;
+};
+
+}  // namespace game

@@ -1,0 +1,138 @@
+#include "level/choices/LevelVisitors.h"
+
+#include "abilities/AbilityParameters.h"
+#include "abilities/IAbilitiesService.h"
+#include "configuration/GameConfiguration.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/services/Platform.h"
+#include "level/LevelCtx.h"
+#include "level/choices/AngelWindow.h"
+#include "level/choices/DevilWindow.h"
+#include "level/choices/RouletteWindow.h"
+#include "level/triggers/LevelTrigger.h"
+#include "meta/IMetaContext.h"
+#include "meta/journey/IIRaidAbilityModController.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using configuration::PlayerAbilityId;
+using framework::Make;
+using framework::Unit;
+
+LevelVisitors::LevelVisitors(LevelCtx& level) : _level(level), _game(level.JourneyCtx().GameCtx()) {}
+
+// ---- coming and going ----
+
+void LevelVisitors::InviteAngel() {
+    Place(_game.GameConfig().View().AngelTrigger, _level.Room().DevilPoint(), &LevelVisitors::MeetAngel);
+}
+
+void LevelVisitors::InviteAfterFight() {
+    const auto& view = _game.GameConfig().View();
+    const bool devil = ShouldDevilCome(), merchant = ShouldMerchantCome();  // both are drawn
+    if (devil) {
+        Place(view.DevilTrigger, _level.Room().DevilPoint(), &LevelVisitors::MeetDevil);
+    } else if (merchant) {
+        Place(view.MerchantTrigger, _level.Room().MerchantPoint(), &LevelVisitors::MeetMerchant);
+    }
+}
+
+void LevelVisitors::Place(const configuration::TemplateAsset& sample, const glm::vec3& place, Meet meet) {
+    const auto visitor = sample.Get();
+    if (!visitor) return engine::Log::Error("A visitor's template was not found: " + sample.Path());
+    _visitor = visitor->Instantiate(&_level.Room().Pivot());
+    _visitor->SetLocalPosition(_visitor->LocalPosition() + place);
+    _visitor->GetComponentInChildren<TriggerHandler>()->SetTriggerHandler(
+        std::make_shared<LevelTrigger>(framework::Bound(this, [this, meet] {
+            if (!_level.JourneyCtx().PlayerHp()->Dead()) (this->*meet)();
+        })));
+}
+
+void LevelVisitors::Leave() {
+    if (_visitor) _visitor->Destroy();
+}
+
+// ---- chance ----
+
+bool LevelVisitors::ShouldDevilCome() const {
+    if (_level.IsAngelLevel()) return false;
+    const auto& constants = _game.GameConfig().Logic().Constants;
+    auto chances = _level.IsBossLevel() ? constants.DevilProbabilityBoss : constants.DevilProbabilityLevel;
+    std::stable_sort(chances.begin(), chances.end(),
+                     [](const auto& a, const auto& b) { return a.Hits < b.Hits; });
+    const auto chance = std::find_if(chances.begin(), chances.end(),
+                                     [this](const auto& entry) { return entry.Hits >= _level.PlayerHits(); });
+    if (chance == chances.end() || chance->Probability <= 0) return false;
+
+    constexpr std::int32_t MostDeals = 3;  // that the hero's health bears, beyond what he gained
+    const auto& abilities = _level.JourneyCtx().Abilities();
+    return abilities.GetAbility(PlayerAbilityId::DevilPenalty) -
+                   abilities.GetAbility(PlayerAbilityId::HealthBoost) <=
+               MostDeals &&
+           chance->Probability >= engine::Platform::Current().Random->Range(0.0f, 1.0f);
+}
+
+bool LevelVisitors::ShouldMerchantCome() const {
+    const float chance = _level.StageConfiguration().RouletteChance;
+    return HasRoulette(_level) && chance > 0 &&
+           chance * 100 >= static_cast<float>(engine::Platform::Current().Random->Range(1, 101));
+}
+
+std::int32_t LevelVisitors::WeightModifier() const {
+    const IJourneyCtx& journey = _level.JourneyCtx();
+    if (!journey.Event().empty()) return 0;
+    return _game.MetaContext().RaidAbilityMod().GetModifier(journey.CurrentChapterConfig().Index,
+                                                            journey.GameDifficulty());
+}
+
+// ---- offers ----
+
+void LevelVisitors::MeetAngel() {
+    IJourneyCtx& journey = _level.JourneyCtx();
+    const PlayerAbilityId ability =
+        _game.AbilitiesService().PickAngelAbility(journey.Abilities(), WeightModifier());
+    Make<AngelWindow>(_level, ability)->Open(*this).Then(*this, [this, ability](AngelWindow::Gift gift) {
+        const bool tookAbility = gift == AngelWindow::Gift::Ability;
+        if (tookAbility) {
+            _level.JourneyCtx().IncreaseAbility(ability);
+        } else {
+            const float share = _game.GameConfig().Logic().Constants.AngelHealing;
+            const auto whole = static_cast<float>(_level.JourneyCtx().PlayerHp()->MaxHp());
+            _level.HealPlayer(static_cast<float>(engine::Truncate(share * whole)), HealingType::Angel);
+        }
+        _level.Analytics().TrackAngel(ability, tookAbility);
+        Leave();
+    });
+}
+
+void LevelVisitors::MeetDevil() {
+    const IJourneyCtx& journey = _level.JourneyCtx();
+    const auto& abilities = _game.AbilitiesService();
+    const PlayerAbilityId bonus = abilities.PickDevilAbility(journey.Abilities(), WeightModifier());
+    const std::int32_t deals = journey.Abilities().GetAbility(PlayerAbilityId::DevilPenalty);
+    const auto health = [&](std::int32_t level) {
+        const auto* penalty =
+            abilities.GetParameters<HealthBoostParameters>(PlayerAbilityId::DevilPenalty, level);
+        return penalty ? penalty->Health : 0;
+    };
+    const float share = std::abs(health(deals + 1) - health(deals));
+    const std::int32_t price =
+        engine::Round(share * static_cast<float>(_game.MetaContext().Player().HPValue().Get()));
+    Make<DevilWindow>(_level, bonus, price)->Open(*this).Then(*this, [this, bonus](bool accepted) {
+        if (accepted) {
+            _level.JourneyCtx().IncreaseAbility(bonus);
+            _level.JourneyCtx().IncreaseAbility(PlayerAbilityId::DevilPenalty);
+        }
+        _level.Analytics().TrackDevil(bonus, accepted);
+        Leave();
+    });
+}
+
+void LevelVisitors::MeetMerchant() {
+    Make<RouletteWindow>(_level)->Open(*this).Then(*this, [this](Unit) { Leave(); });
+}
+
+}  // namespace game

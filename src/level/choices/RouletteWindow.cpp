@@ -1,0 +1,201 @@
+#include "level/choices/RouletteWindow.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "engine/core/Format.h"
+#include "engine/services/Platform.h"
+#include "engine/tween/SceneTweens.h"
+#include "engine/ui/UiTweens.h"
+#include "framework/lifetime/DeferredDisposable.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/IMetaState.h"
+#include "profile/TimeInfo.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/currency/ICurrencyState.h"
+#include "profile/statistics/IPlayerStatsState.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using framework::Subscribe;
+
+namespace {
+
+// Seconds of real time.
+constexpr float TurnTime = 6, AFTER_ROLL_DELAY = 1.25f, RewardTime = 1;
+constexpr int FullTurns = 8;
+
+// Forgets wins of gems that have been long enough ago.
+void ForgetOldGemWins(IMetaContext& meta, const configuration::ConstantsTable& constants) {
+    auto& stats = meta.State().PlayerStats();
+    const auto& wins = stats.LastRouletteGemsWinTimestamp().Get();
+    const std::int64_t now = meta.Time().Get().Timestamp();
+    if (!wins.empty() &&
+        now >= *std::min_element(wins.begin(), wins.end()) + constants.RouletteGemsCoefCooldown) {
+        stats.ClearGemWinList();
+    }
+}
+
+RouletteSectors PrepareSectors(LevelCtx& level) {
+    const IGameCtx& game = level.JourneyCtx().GameCtx();
+    ForgetOldGemWins(game.MetaContext(), game.GameConfig().Logic().Constants);
+    return MakeRouletteSectors(level);
+}
+
+}  // namespace
+
+RouletteWindow::RouletteWindow(LevelCtx& level)
+    : AWindow(level, "views/roulette"),
+      _game(level.JourneyCtx().GameCtx()),
+      _sectors(PrepareSectors(level)),
+      _freeSpins(_game.GameConfig().Logic().Constants.RouletteFreeSpins) {}
+
+void RouletteWindow::OnOpen(engine::Handle<RouletteView> view, framework::IDisposeProvider& scope) {
+    _view = view;
+    scope.AddDisposable(Context().Hud().HoldPause());
+    _game.MetaContext().State().Currency().Hard().Subscribe(
+        scope, [view](std::int32_t gems) { view->Gems->SetText(engine::Format("{0}", gems)); });
+    for (std::size_t i = 0; i < _sectors.size(); ++i) {
+        const auto& shown = view->Sectors[i];
+        shown->Icon->SetSprite(_sectors[i].Icon);
+        shown->Amount->SetText(_sectors[i].Amount > 0 ? engine::Format("x{0}", _sectors[i].Amount) : "");
+        shown->Selected->SetActive(false);
+        shown->Disabled->SetActive(false);
+    }
+    view->Wheel->Owner().SetLocalRotation(glm::quat(1, 0, 0, 0));
+    view->Lamps->SetActive(false);
+    view->Reward->SetActive(false);
+    ShowButtons();
+
+    Subscribe(view->Spin->Clicked, scope, [this] {
+        if (_spinning || _freeSpins <= 0) return;
+        --_freeSpins;
+        Roll(SpinType::Free);
+    });
+    Subscribe(view->SpinForGems->Clicked, scope, [this] { BuySpin(); });
+    Subscribe(view->SpinForAd->Clicked, scope, [this] { SpinForAd(); });
+    Subscribe(view->SpinForAdFree->Clicked, scope, [this] { SpinForAd(); });
+    Subscribe(view->Leave->Clicked, scope, [this] { OnCloseButton(); });
+    Subscribe(view->Skip->Clicked, scope, [this] { _turn.Complete(); });
+
+    // Draws the eye to what is free.
+    const engine::Tween shake = engine::ShakeScale(view->Spin->Owner(), 1, {glm::vec3(0.2f), 4});
+    shake.SetDelay(1).SetLoops(-1).SetRealTime();
+    scope.AddDisposable(framework::Make<framework::DeferredDisposable>([shake] { shake.Complete(); }));
+}
+
+void RouletteWindow::OnCloseButton() {
+    if (!_spinning) Close();
+}
+
+void RouletteWindow::ShowButtons() {
+    const bool hasFree = _freeSpins > 0, noAds = _game.MetaContext().State().BattlePass().AdsDisabled().Get();
+    _view->Buttons->SetActive(!_spinning);
+    _view->Skip->Owner().SetActive(_spinning);
+    _view->Spin->Owner().SetActive(hasFree);
+    _view->SpinForGems->Owner().SetActive(!hasFree);
+    _view->SpinForAd->Owner().SetActive(!hasFree && _adSpinLeft && !noAds);
+    _view->SpinForAdFree->Owner().SetActive(!hasFree && _adSpinLeft && noAds);
+    _view->Leave->Owner().SetActive(!hasFree && !_spinning);
+    _view->FreeSpins->SetText(engine::Format("x{0}", _freeSpins));
+    _view->Cost->SetText(engine::Format("{0}", GetPriceInGems()));
+}
+
+// ---- spins ----
+
+void RouletteWindow::BuySpin() {
+    const std::int32_t price = GetPriceInGems();
+    Context().Hud().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
+        if (!enough || _spinning || IsClosing() || price != GetPriceInGems()) return;
+        if (!_game.MetaContext().Common().WithdrawHard(
+                price, configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
+            return;
+        }
+        ++_paidSpins;
+        Roll(SpinType::Hard);
+    });
+}
+
+void RouletteWindow::SpinForAd() {
+    _game.ShowAd(
+        framework::Bound(this,
+                         [this](bool watched) {
+                             if (!watched || _spinning || IsClosing() || !std::exchange(_adSpinLeft, false))
+                                 return;
+                             Roll(SpinType::Ad);
+                         }),
+        configuration::Constants::AdPlacements::ROULETTE_CORE);
+}
+
+void RouletteWindow::Roll(SpinType type) {
+    _spinning = true;
+    for (const std::size_t sector : _won) {
+        _view->Sectors[sector]->Selected->SetActive(false);
+        _view->Sectors[sector]->Disabled->SetActive(true);
+    }
+    const float width = 360.0f / static_cast<float>(_sectors.size());
+    const float from = _won.empty() ? 0 : -width * static_cast<float>(_won.back());
+    const std::size_t sector = DrawRouletteSector(_sectors, _won, *engine::Platform::Current().Random);
+    const float to = -width * static_cast<float>(sector) - 360.0f * FullTurns;
+    _won.push_back(sector);
+    _view->Lamps->SetActive(false);
+    ShowButtons();
+
+    AudioSystem& audio = _game.Audio();
+    audio.PlaySound(audio.Configuration().Roulette);
+    _turn = engine::Tween::Between<float>(from, to, TurnTime, [wheel = _view->Wheel](float degrees) {
+        wheel->Owner().SetLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+    });
+    _turn.SetEase(engine::Easing::OutCubic)
+        .SetRealTime()
+        .LinkTo(_view)
+        .OnComplete(framework::Bound(this, [this, sector, type] { OnStopped(sector, type); }));
+}
+
+void RouletteWindow::OnStopped(std::size_t sector, SpinType type) {
+    AudioSystem& audio = _game.Audio();
+    audio.StopSound(audio.Configuration().Roulette);
+    _view->Lamps->SetActive(true);
+    _view->Skip->Owner().SetActive(false);
+    _view->Sectors[sector]->Selected->SetActive(true);
+    Add(_game.StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, AFTER_ROLL_DELAY));
+}
+
+void RouletteWindow::ShowReward(std::size_t sector, SpinType type) {
+    _view->RewardIcon->SetSprite(_sectors[sector].Icon);
+    _view->RewardAmount->SetText(_sectors[sector].Amount > 0 ? engine::Format("x{0}", _sectors[sector].Amount)
+                                                             : "");
+    engine::SceneObject& reward = *_view->Reward;
+    reward.SetActive(true);
+    reward.SetLocalScale(glm::vec3(0.2f));
+    engine::ScaleTo(reward, glm::vec3(1), 0.3f).SetEase(engine::Easing::OutBack).SetRealTime();
+    Add(_game.StartRealtimeWaitAct(
+        [this, sector, type] {
+            _view->Reward->SetActive(false);
+            Give(sector, type);
+        },
+        RewardTime));
+}
+
+void RouletteWindow::Give(std::size_t sector, SpinType type) {
+    if (sector == GemsSector) {
+        IMetaContext& meta = _game.MetaContext();
+        meta.State().PlayerStats().AddToGemWinList(meta.Time().Get().Timestamp());
+    }
+    _sectors[sector].Give();
+    constexpr const char* Types[] = {"Free", "Ad", "Hard"};
+    Context().Analytics().TrackRouletteRoll(Types[static_cast<int>(type)],
+                                            static_cast<std::int32_t>(_won.size()),
+                                            _sectors[sector].AnalyticsReward);
+    if (_won.size() + 1 == _sectors.size()) {  // the last one comes on top
+        _won.push_back(DrawRouletteSector(_sectors, _won, *engine::Platform::Current().Random));
+        return ShowReward(_won.back(), type);
+    }
+    _spinning = false;
+    ShowButtons();
+    if (_won.size() == _sectors.size()) Close();
+}
+
+}  // namespace game

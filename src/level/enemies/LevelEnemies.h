@@ -1,0 +1,82 @@
+#pragma once
+#include <vector>
+
+#include "framework/lifetime/ImplicitlyDisposablesContainer.h"
+#include "level/enemies/EnemyScaling.h"
+#include "run/Activity.h"
+#include "run/IEnemyCtx.h"
+
+namespace game {
+
+class EnemyView;
+class IGameCtx;
+class ILevelCtx;
+class LevelRoom;
+class LevelSystems;
+
+// Everybody who fights the hero in a level: how they come, and who is still there.
+class LevelEnemies final : public framework::ADisposable {
+public:
+    using Enemy = configuration::EnemiesTable::Enemy;
+
+    // How an enemy counts who comes while others are there.
+    struct Child {
+        bool CountHP = true;   // towards the health that the HUD shows of all
+        bool DropLoot = true;  // as planned for the run
+    };
+
+    LevelEnemies(ILevelCtx& level, const LevelRoom& room, LevelSystems& systems);
+
+    std::int32_t Count() const { return static_cast<std::int32_t>(_alive.size()); }
+    // Nobody is alive or on his way.
+    bool IsEmpty() const { return _alive.empty() && _coming == 0; }
+
+    // Each at the spawn point of his place in the list; "_" leaves one out. With a delay, in seconds, an
+    // effect announces them.
+    void SpawnGroup(const std::vector<std::string>& enemies, float delay);
+    void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
+    void SpawnAtPosition(const std::string& enemy, const glm::vec3& position, Child child);
+
+    // Told by the level, once for each.
+    void OnKilled(IAbilityTarget& enemy);
+    void KillAll();
+
+    // ---- their health as one, for the HUD ----
+    void ExpectHealth(std::int64_t health);
+    void OnDamageReceived(std::int32_t damage);
+    std::int64_t HealthLeft() const {
+        return IsEmpty() ? 0 : std::max<std::int64_t>(0, _totalHp - _totalDamage);
+    }
+    std::int64_t TotalHealth() const { return _totalHp; }
+
+    const EnemyScaling& Scaling() const { return _scaling; }
+
+    // Tells HealthLeft.
+    framework::Event<> HealthChanged;
+    // The boss has come back as somebody else, whose health counts anew.
+    framework::Event<> BossReturned;
+
+protected:
+    void OnDispose() override;
+
+private:
+    void Spawn(const std::string& enemy, const glm::vec3& position, bool atLevelStart, Child child);
+    std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,
+                                                 bool atLevelStart, Child child, framework::Action leave);
+    void WatchForSuicide(IEnemyCtx& enemy);
+    void StartDead(IEnemyCtx& enemy);
+    void Kill(IEnemyCtx& enemy);
+    void PlayDeadPostEffects(IEnemyCtx& enemy);
+
+    ILevelCtx& _level;
+    IGameCtx& _game;
+    const LevelRoom& _room;
+    LevelSystems& _systems;
+    EnemyScaling _scaling;
+    framework::Ref<framework::ImplicitlyDisposablesContainer> _nodes;
+    std::vector<IEnemyCtx*> _alive;
+    int _coming = 0;
+    std::int64_t _totalHp = 0, _totalDamage = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "level/rewards/PlayerExperienceSys.h"
+
+#include "abilities/AbilityParameters.h"
+#include "abilities/IAbilitiesService.h"
+#include "configuration/GameConfiguration.h"
+#include "level/hud/LevelHudController.h"
+#include "run/IJourneyCtx.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+namespace {
+
+constexpr int FramesToSettle = 15;
+
+}  // namespace
+
+PlayerExperienceSys::PlayerExperienceSys(IJourneyCtx& journey, LevelHudController& hud)
+    : _journey(journey), _hud(hud) {
+    _journey.OnNewPlayerLevel.Subscribe(*this, [this](std::int32_t level) { OnPlayerLeveledUp(level); });
+    OnPlayerLeveledUp(_journey.PlayerLevel());
+    UpdateView();
+}
+
+const std::vector<std::int32_t>& PlayerExperienceSys::Levels() const {
+    return _journey.GameCtx().GameConfig().Logic().Constants.PlayerCoreLevels;
+}
+
+void PlayerExperienceSys::OnPlayerLeveledUp(std::int32_t level) {
+    _reachedMaximumLevel = false;
+    ResetUpdateCounter();
+    const auto* clever = _journey.GameCtx().AbilitiesService().GetParameters<CleverParameters>(
+        configuration::PlayerAbilityId::Clever, _journey.Abilities());
+    _maximumLevel = std::min(
+        engine::AddSaturated(clever ? clever->MaxLevel : 0, _journey.CurrentChapterConfig().MaximumLevel),
+        static_cast<std::int32_t>(Levels().size()));
+    if (level < _maximumLevel) _experiencePerSecond = Levels()[static_cast<std::size_t>(level)];
+}
+
+void PlayerExperienceSys::ResetUpdateCounter() { _updatesCounter = FramesToSettle; }
+
+void PlayerExperienceSys::IncreaseExperience(std::int32_t experience) {
+    _experienceToAdd = engine::AddSaturated(_experienceToAdd, experience);
+    ResetUpdateCounter();
+    _inProgress.Set(_experienceToAdd > 0);
+    _hud.PulseExperience();
+}
+
+void PlayerExperienceSys::OnUpdate(float deltaTime) {
+    if (_experienceToAdd < 1 || _reachedMaximumLevel) {
+        --_updatesCounter;
+        _inProgress.Set(_updatesCounter > 0);
+        return;
+    }
+    _inProgress.Set(true);
+    ResetUpdateCounter();
+    const std::int32_t step = std::max(1, engine::Round(_experiencePerSecond * deltaTime));
+    const std::int32_t amount = _enforceCompletion ? _experienceToAdd : std::min(_experienceToAdd, step);
+    _experienceToAdd -= amount;
+    const std::int32_t taken = _journey.IncreasePlayerExperience(amount);  // may tell of a new level
+    _reachedMaximumLevel = taken < 1;
+    UpdateView();
+}
+
+void PlayerExperienceSys::UpdateView() {
+    const std::int32_t level = _journey.PlayerLevel();
+    if (level >= _maximumLevel || level < 1) return _hud.ShowExperience(level, 0, true);
+    const float from = static_cast<float>(Levels()[static_cast<std::size_t>(level - 1)]);
+    const float to = static_cast<float>(Levels()[static_cast<std::size_t>(level)]);
+    const float now = static_cast<float>(_journey.PlayerXpComp().Val);
+    _hud.ShowExperience(level, to > from ? (now - from) / (to - from) : 0, false);
+}
+
+}  // namespace game

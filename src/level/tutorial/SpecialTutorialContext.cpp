@@ -1,0 +1,80 @@
+#include "level/tutorial/SpecialTutorialContext.h"
+
+#include <sstream>
+
+#include "combat/traps/TriggerHandler.h"
+#include "configuration/constants/Layers.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Text.h"
+#include "engine/physics/SphereCollider.h"
+#include "framework/ui/LocalizedText.h"
+#include "level/LevelCtx.h"
+#include "level/hud/HudView.h"
+#include "level/triggers/LevelTrigger.h"
+
+namespace game {
+namespace {
+
+constexpr const char* Light = "tutorial_light";  // an effect
+constexpr float AnnounceTime = 0.75f;            // seconds before an enemy stands there
+
+}  // namespace
+
+SpecialTutorialContext::SpecialTutorialContext(LevelCtx& level, engine::Handle<HudView> hud,
+                                               const std::string& queue, std::vector<std::string> enemies)
+    : _level(level), _hud(hud), _enemies(std::move(enemies)) {
+    const std::size_t known = std::min(_enemies.size(), level.Room().SpawnPoints().size());
+    std::istringstream entries(queue);
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        const std::string_view text = entry;
+        const std::size_t colon = std::min(text.find(':'), text.size());
+        const auto point = engine::ParseNumber<std::int32_t>(engine::Trim(text.substr(0, colon)));
+        const auto radius =
+            engine::ParseNumber<float>(engine::Trim(text.substr(std::min(colon + 1, text.size()))));
+        if (point && radius && *point >= 0 && static_cast<std::size_t>(*point) < known) {
+            _steps.push_back({static_cast<std::size_t>(*point), *radius});
+        } else {
+            engine::Log::Error("A step of the tutorial can't be played: " + entry);
+        }
+    }
+    _hud->SpecialTutorial->SetActive(true);
+    Begin();
+}
+
+void SpecialTutorialContext::Say(const std::string& key, bool arrow) {
+    framework::Localize(*_hud->SpecialTutorialText, key);
+    _hud->SpecialTutorialArrow->SetActive(arrow);
+}
+
+void SpecialTutorialContext::Begin() {
+    if (Completed()) return Say("special-tutorial-step-4", true);
+    Say("special-tutorial-step-" + std::to_string(_step + 1), true);
+    const Step& step = _steps[_step];
+    const glm::vec3 place = _level.Room().SpawnPoints()[step.Point]->Position();
+    _light = _level.StartVisualEffectActivity(Light, {.Position = place}, {});
+
+    const auto spot = engine::SceneObject::Create("TutorialTrigger", &_level.Room().Pivot());
+    spot->SetLayer(configuration::Constants::Layers::LayerIgnore);
+    spot->SetPosition(place);
+    spot->AddComponent<engine::SphereCollider>(glm::vec3(0), step.Radius, true);
+    spot->AddComponent<TriggerHandler>().SetTriggerHandler(std::make_shared<LevelTrigger>([this, spot] {
+        OnReached();
+        spot->Destroy();
+    }));
+}
+
+void SpecialTutorialContext::OnReached() {
+    const std::size_t point = _steps[_step].Point;
+    _light.Dispose();
+    _level.Enemies().SpawnAtPoint(_enemies[point], point, AnnounceTime);
+    Say("special-tutorial-step-" + std::to_string(_step + 1) + "-spawned", false);
+}
+
+void SpecialTutorialContext::OnEnemyKilled() {
+    if (Completed() || !_level.Enemies().IsEmpty()) return;
+    ++_step;
+    Begin();
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "framework/lifetime/Lent.h"
+#include "run/IVisualEffectActivity.h"
+
+namespace game {
+
+class HudView;
+class LevelCtx;
+
+// The first level of all: from light to light, at each of them an enemy, then the gates.
+class SpecialTutorialContext {
+public:
+    // queue: "spawn point:radius" for each step, separated by ";". What can't be played is logged and left
+    // out. `enemies`: by spawn point.
+    SpecialTutorialContext(LevelCtx& level, engine::Handle<HudView> hud, const std::string& queue,
+                           std::vector<std::string> enemies);
+
+    bool Completed() const { return _step >= _steps.size(); }
+    // The step's enemy has fallen.
+    void OnEnemyKilled();
+
+private:
+    struct Step {
+        std::size_t Point;
+        float Radius;  // metres
+    };
+    void Begin();
+    void OnReached();
+    void Say(const std::string& key, bool arrow);
+
+    LevelCtx& _level;
+    engine::Handle<HudView> _hud;
+    std::vector<std::string> _enemies;
+    std::vector<Step> _steps;
+    std::size_t _step = 0;
+    framework::Lent<IVisualEffectActivity> _light;
+};
+
+}  // namespace game
