@@ -8,6 +8,7 @@
 
 #include "RoomCheck.h"
 #include "RoomPhoto.h"
+#include "combat/CombatComponents.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
@@ -64,6 +65,7 @@ int Run(int count, char** words) {
     const std::string task = count > 1 ? words[1] : "";
     configuration::Constants::Layers::SetNames();
     engine::RegisterComponents();
+    game::RegisterCombatComponents();
     game::RegisterLevelComponents();
     const engine::Resources resources{engine::ContentFolder("content")};
     if (task == "check") return CheckAll(resources.Folder());

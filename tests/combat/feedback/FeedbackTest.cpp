@@ -1,0 +1,223 @@
+#include <gmock/gmock.h>
+
+#include "app/Surroundings.h"
+#include "combat/CombatComponents.h"
+#include "combat/feedback/CameraFollowSys.h"
+#include "combat/feedback/HpBarSys.h"
+#include "combat/feedback/ScrollingCombatTextSys.h"
+#include "combat/feedback/ShakeCameraSys.h"
+#include "combat/feedback/VisualEffectsSys.h"
+#include "configuration/constants/Layers.h"
+#include "configuration/rules/ConstantsTable.h"
+#include "configuration/view/HudViewConfiguration.h"
+#include "configuration/view/VisualEffectsViewConfiguration.h"
+#include "engine/RegisterComponents.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UiSystem.h"
+#include "framework/TestContext.h"
+
+namespace game {
+namespace {
+
+using configuration::TemplateAsset;
+using testing::ElementsAre;
+using testing::FloatEq;
+
+// With the game's own templates.
+class FeedbackTest : public testing::Test {
+protected:
+    FeedbackTest() {
+        engine::RegisterComponents();
+        RegisterCombatComponents();
+        configuration::Constants::Layers::SetNames();
+        engine::UiSystem::Get().Open(PROJECT_FOLDER "/build/art");
+    }
+
+    Surroundings around;
+    engine::Resources resources{engine::ContentFolder(PROJECT_FOLDER "/content")};
+    framework::CapturedLog log;
+};
+
+TEST_F(FeedbackTest, AHealthBarShowsForAWhileWhatWasJustLost) {
+    const auto object = TemplateAsset("templates/Hud/health_hero").Get()->Instantiate();
+    const engine::Handle<HpBarViewV2> bar = object->GetComponent<HpBarViewV2>();
+    const auto health = std::make_shared<HealthComp>();
+    health->SetMaxHp(100);
+    health->SetHp(100);
+    HpBarSys bars;
+    bars.StartHpBarActivity(bar, health);
+
+    health->SetHp(60);
+    bars.OnUpdate(0.1f);
+    EXPECT_THAT(bar->ValueFront(), FloatEq(0.6f));
+    EXPECT_THAT(bar->ValueTrail(), FloatEq(1));
+    EXPECT_EQ(bar->Text->Text(), "60");
+    bars.OnUpdate(0.1f);
+    EXPECT_THAT(bar->ValueTrail(), FloatEq(0.95f));
+    health->SetHp(100);
+    bars.OnUpdate(0.1f);
+    bars.OnUpdate(0.1f);
+    EXPECT_THAT(bar->ValueFront(), FloatEq(1));
+    EXPECT_THAT(bar->ValueTrail(), FloatEq(0.95f));
+
+    health->SetMaxHp(0);
+    bars.OnUpdate(0.1f);
+    EXPECT_EQ(bar->ValueFront(), 0);
+}
+
+class CombatTextTest : public FeedbackTest {
+protected:
+    CombatTextTest() {
+        config.View = TemplateAsset("templates/Hud/number");
+        anchor.Value = AddRect({30, 40, 0});
+    }
+    ~CombatTextTest() override {
+        texts.Dispose();
+        pool.Dispose();
+    }
+    static engine::Handle<engine::RectTransform> AddRect(const glm::vec3& position) {
+        const auto object = engine::SceneObject::Create("rect");
+        object->SetPosition(position);
+        return &object->AddComponent<engine::RectTransform>();
+    }
+    const ScrollingCombatTextViewV2& View() const {
+        return *root->Owner().GetComponentInChildren<ScrollingCombatTextViewV2>();
+    }
+    float Length() const { return config.SpawnDuration + config.StableDuration + config.DespawnDuration; }
+
+    configuration::ScrollingCombatTextConfig config;
+    engine::Handle<engine::RectTransform> root = AddRect({});
+    SceneObjectPool<ScrollingCombatTextViewV2> pool{"[Texts]"};
+    ScrollingCombatTextSys texts{root, pool, config};
+    RectTransformRefComp anchor;
+};
+
+TEST_F(CombatTextTest, SaysWhatBecameOfAHit) {
+    using enum HitResult::HitType;
+    const struct {
+        HitResult::HitType type;
+        std::int32_t damage;
+        DamageElement element;
+        bool critical;
+        const char* text;
+        const glm::vec4& colour;
+    } cases[] = {
+        {Hit, 0, DamageElement::Physical, false, "0", config.ColorDamagePhysical},
+        {Hit, 12, DamageElement::Poison, false, "-12", config.ColorDamagePoison},
+        {Hit, 120, DamageElement::Physical, true, "-120!", config.ColorDamagePhysicalCritical},
+        {Hit, 120, DamageElement::Fire, true, "-120!", config.ColorDamageFire},
+        {Evasion, 0, DamageElement::Physical, false, "Evasion", config.ColorDamagePhysical},
+        {HeadShot, 0, DamageElement::Bolt, false, "Headshot", config.ColorDamagePhysicalCritical},
+    };
+    for (const auto& [type, damage, element, critical, text, colour] : cases) {
+        HitResult result;
+        result.Type = type;
+        result.Damage = damage;
+        result.DamageElement = element;
+        result.Critical = critical;
+        const auto shown = texts.StartScrollingHitTextActivity(anchor, result);
+        EXPECT_EQ(View().Text->Text(), text);
+        EXPECT_EQ(glm::vec3(View().Text->Tint()), glm::vec3(colour)) << text;
+        shown.Dispose();
+        texts.OnUpdate(0);
+    }
+}
+
+TEST_F(CombatTextTest, FollowsWhoeverWasHitAndLeavesRoomForHim) {
+    const HitResult hit;
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
+    EXPECT_FALSE(texts.StartScrollingHitTextActivity(anchor, hit));
+    EXPECT_TRUE(texts.StartScrollingHitTextActivity({AddRect({})}, hit));  // somebody else
+    EXPECT_TRUE(texts.StartScrollingHealingTextActivity(anchor, 5));
+
+    anchor.Value->Owner().SetPosition({50, 60, 0});
+    texts.OnUpdate(Length() / 2);
+    EXPECT_EQ(View().Owner().Position(), glm::vec3(50, 60, 0));
+    texts.OnUpdate(Length() / 2 + 0.01f);
+    texts.OnUpdate(0);
+    EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
+}
+
+TEST_F(FeedbackTest, EffectsPlayToTheirEndAndAreUsedAgain) {
+    configuration::VisualEffectsViewConfiguration config;
+    config.Entries = {{"Hit", TemplateAsset("templates/Effects/hit"), 2},
+                      {"fire", TemplateAsset("templates/Effects/fire")}};
+    SceneObjectPool<VisualEffectView> pool("[Effects]");
+    VisualEffectsSys effects(pool, config);
+    auto run = [&](float seconds) {
+        for (float time = 0; time < seconds; time += 0.1f) {
+            around.Run(1, 0.1f);
+            effects.OnUpdate(0.1f);
+        }
+    };
+
+    const auto hit = effects.SpawnVisualEffect(" HIT ", {{}, {1, 2, 3}, {1, 0, 0, 0}, 3});
+    const auto object = hit.Get()->Transform();
+    EXPECT_EQ(object->Position(), glm::vec3(1, 2, 3));
+    EXPECT_EQ(object->LossyScale(), glm::vec3(6));
+    const auto burning = effects.SpawnVisualEffect("fire", {});
+    const auto briefly = effects.SpawnVisualEffect("fire", {}, 0.5f);
+    run(3);
+    EXPECT_FALSE(hit);
+    EXPECT_FALSE(briefly);
+    EXPECT_TRUE(burning);
+    EXPECT_FALSE(object->ActiveInHierarchy());
+    EXPECT_EQ(effects.SpawnVisualEffect("hit", {}).Get()->Transform(), object);
+
+    // Whoever burns may be gone at any moment.
+    const auto enemy = engine::SceneObject::Create("enemy");
+    const auto onEnemy = effects.SpawnVisualEffect("fire", {enemy});
+    enemy->Destroy();
+    run(0.2f);
+    EXPECT_FALSE(onEnemy);
+
+    EXPECT_FALSE(effects.SpawnVisualEffect("fyre", {}));
+    EXPECT_FALSE(effects.SpawnVisualEffect("fyre", {}));
+    EXPECT_THAT(log.lines, ElementsAre(testing::HasSubstr("Visual effect with name fyre was not found")));
+    effects.Dispose();
+    EXPECT_FALSE(burning);
+    pool.Dispose();
+}
+
+TEST_F(FeedbackTest, TheCameraJumpsToWhomItFollowsAndThenEases) {
+    const auto rig = engine::SceneObject::Create("rig");
+    rig->SetPosition({3, 10, 0});
+    rig->SetForward({0, -1, 1});
+    CameraFollowSys camera(rig);
+    const auto hero = engine::SceneObject::Create("hero"), other = engine::SceneObject::Create("other");
+    const Activity before = camera.StartActivity(other);
+    hero->SetPosition({7, 0, 20});
+    const Activity following = camera.StartActivity(hero);
+    EXPECT_FALSE(before);
+    EXPECT_NEAR(rig->Position().z, 10, 1e-4f);  // looks at the hero from behind
+    hero->SetPosition({7, 0, 30});
+    camera.OnUpdate(0.1f);
+    EXPECT_NEAR(rig->Position().z, 15, 1e-4f);
+    EXPECT_EQ(rig->Position().x, 3);
+    following.Dispose();
+    camera.OnUpdate(1);
+    EXPECT_NEAR(rig->Position().z, 15, 1e-4f);
+}
+
+TEST_F(FeedbackTest, OneShakeAtATimeAndTheCameraComesBack) {
+    const auto camera = engine::SceneObject::Create("camera");
+    configuration::ConstantsTable constants;
+    ShakeCameraSys shakes(camera, constants);
+    shakes.StartShakeCameraActivity(CameraShakeSource::CriticalHit);
+    around.Run(1, 0.05f);
+    EXPECT_NE(camera->LocalPosition(), glm::vec3(0));
+    const Activity boss = shakes.StartShakeCameraActivity(CameraShakeSource::BossKilled);  // dropped
+    around.Run(3, 0.1f);
+    EXPECT_FALSE(boss);
+    EXPECT_EQ(camera->LocalPosition(), glm::vec3(0));
+
+    shakes.StartShakeCameraActivity(CameraShakeSource::BossKilled);
+    around.Run(1, 0.05f);
+    shakes.Dispose();
+    EXPECT_EQ(camera->LocalPosition(), glm::vec3(0));
+    EXPECT_EQ(camera->LocalRotation(), glm::quat(1, 0, 0, 0));
+}
+
+}  // namespace
+}  // namespace game
