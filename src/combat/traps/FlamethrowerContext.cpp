@@ -1,5 +1,7 @@
 #include "combat/traps/FlamethrowerContext.h"
 
+#include <algorithm>
+
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/RowKey.h"
@@ -11,6 +13,11 @@
 #include "services/IGameCtx.h"
 
 namespace game {
+namespace {
+
+constexpr float WarningTime = 0.7f;  // before the fire comes, seconds
+
+}  // namespace
 
 FlamethrowerContext::FlamethrowerNodeFactory::FlamethrowerNodeFactory(FlamethrowerContext& trap)
     : AFsmNodeFactory(
@@ -34,11 +41,19 @@ FlamethrowerContext::FlamethrowerContext(ILevelCtx& level, engine::Handle<Flamet
 
 std::shared_ptr<framework::IDisposable> FlamethrowerContext::OpenIdle(framework::IFsmEventDispatcher& fsm) {
     auto& game = _level.JourneyCtx().GameCtx();
-    return framework::Make<framework::NodeScope>()->AddOp(game.StartWaitAct(
-        [this, &fsm] {
-            if (!_levelCleared) fsm.Dispatch(Attack());
-        },
-        game.GameConfig().Logic().Constants.FlamethrowerDurationIdle));
+    const float duration = game.GameConfig().Logic().Constants.FlamethrowerDurationIdle;
+    return framework::Make<framework::NodeScope>()
+        ->AddOp(game.StartWaitAct([this] { Warn(); }, std::max(duration - WarningTime, 0.0f)))
+        ->AddOp(game.StartWaitAct(
+            [this, &fsm] {
+                if (!_levelCleared) fsm.Dispatch(Attack());
+            },
+            duration));
+}
+
+void FlamethrowerContext::Warn() {
+    if (_levelCleared) return;
+    _level.SpawnVisualEffect("jet_warning", {.Parent = _view->ProjectileSpawnPoint, .Scale = 4});
 }
 
 std::shared_ptr<framework::IDisposable> FlamethrowerContext::OpenAttack(framework::IFsmEventDispatcher& fsm) {

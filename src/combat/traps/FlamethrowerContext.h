@@ -28,6 +28,7 @@ private:
 
     std::shared_ptr<framework::IDisposable> OpenIdle(framework::IFsmEventDispatcher& fsm);
     std::shared_ptr<framework::IDisposable> OpenAttack(framework::IFsmEventDispatcher& fsm);
+    void Warn();
     void Shoot();
 
     ILevelCtx& _level;
