@@ -79,7 +79,7 @@ public:
     }
     Operation StartWalkEffectAct();
     Activity StartNavigationPointAct();
-    Activity StartGroundingAct() { return _level.StartGroundingAct(_view->CharacterController); }
+    Operation StartGroundingAct() { return _level.StartGroundingAct(_view->CharacterController); }
     std::shared_ptr<framework::IDisposable> PlayWalkSound();
     framework::Subscription StartDeadWaitAct(framework::Action next) {
         return _dead.Subscribe(std::move(next));
