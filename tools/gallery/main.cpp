@@ -9,6 +9,8 @@
 
 #include "SampleRoom.h"
 #include "Sheet.h"
+#include "app/AppComponents.h"
+#include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/platform/OffscreenContext.h"
@@ -60,7 +62,9 @@ int Draw(std::string_view mode, const std::string& file, std::span<char*> names)
 int main(int count, char** words) {
     const Resources resources{ContentFolder("content")};
     UiSystem::Get().Open("build/art");
+    configuration::Constants::Layers::SetNames();
     RegisterComponents();
+    game::RegisterAppComponents();  // figures carry what the game needs of them
     const Frame frame;
     int result = 2;
     try {
