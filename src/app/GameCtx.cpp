@@ -216,7 +216,11 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
         MENU_SCENE_NAME,
         [this, onComplete, startChapter, reload](engine::Handle<MainMenuSceneView> view,
                                                  std::shared_ptr<framework::IDisposable> scene) {
-            onComplete([&] { return Make<MainMenuCtx>(*this, view, scene, startChapter, reload); });
+            onComplete([&] {
+                const auto menu = Make<MainMenuCtx>(*this, view, scene, startChapter, reload);
+                _menu = menu;
+                return menu;
+            });
         });
 }
 

@@ -18,6 +18,7 @@ namespace game {
 
 class AdsSys;
 class InAppService;
+class MainMenuCtx;
 class MetaContext;
 class ShopService;
 
@@ -64,6 +65,8 @@ public:
 
     // Where in the game the player is: see GameNodeFactory::StateId.
     framework::IFsmNode& Machine() const { return *_machine; }
+    // Null outside of it.
+    const framework::Ref<MainMenuCtx>& Menu() const { return _menu; }
 
     // ---- for the state machine ----
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
@@ -116,6 +119,7 @@ private:
     std::unique_ptr<IAbilitiesService> _abilities;
     GameNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
+    framework::Ref<MainMenuCtx> _menu;
     framework::Promise<> _profileLoaded = framework::Pending<>();
 };
 

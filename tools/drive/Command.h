@@ -16,4 +16,5 @@ std::vector<Command> TimeCommands();
 std::vector<Command> TouchCommands();
 std::vector<Command> ServiceCommands();
 std::vector<Command> MetaCommands();
+std::vector<Command> WindowCommands();
 std::vector<Command> LookCommands();

@@ -54,8 +54,11 @@ void MainMenuCtx::StartJourney(JourneyStart start) {
 }
 
 std::shared_ptr<framework::INode> MainMenuCtx::CreateCtxNode() {
-    return NodeFactories().CreateNode(
-        [this] { return framework::Make<framework::CtxNodeScope>(framework::Make<MainScreenCtx>(*this)); });
+    return NodeFactories().CreateNode([this] {
+        const auto screen = framework::Make<MainScreenCtx>(*this);
+        _screen = screen;
+        return framework::Make<framework::CtxNodeScope>(screen);
+    });
 }
 
 }  // namespace game

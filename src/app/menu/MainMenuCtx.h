@@ -7,6 +7,8 @@
 
 namespace game {
 
+class MainScreenCtx;
+
 // The main menu, on its loaded scene. A new player never sees it: the tutorial takes its place before it has
 // been shown.
 class MainMenuCtx final : public framework::ASimpleNodeCtx, public virtual IMainMenuCtx {
@@ -24,6 +26,9 @@ public:
     }
     std::shared_ptr<framework::INode> CreateCtxNode() override;
 
+    // For scripts and tests; null until the end of the first frame.
+    const framework::Ref<MainScreenCtx>& Screen() const { return _screen; }
+
 private:
     bool StartTutorial();
 
@@ -31,6 +36,7 @@ private:
     engine::Handle<game::MainMenuSceneView> _view;
     framework::Callback<void(JourneyStart)> _startJourney;
     framework::Action _reload;
+    framework::Ref<MainScreenCtx> _screen;
 };
 
 }  // namespace game

@@ -12,12 +12,14 @@
 #include "ui/shell/dialogs/DialogEnergy.h"
 #include "ui/shell/dialogs/DialogEventSplash.h"
 #include "ui/shell/dialogs/DialogInsufficientGems.h"
+#include "ui/shell/dialogs/DialogInsufficientSoft.h"
 #include "ui/shell/dialogs/DialogLanguage.h"
 #include "ui/shell/dialogs/DialogMaterial.h"
 #include "ui/shell/dialogs/DialogMigrationTalentsV2.h"
 #include "ui/shell/dialogs/DialogPopup.h"
 #include "ui/shell/dialogs/DialogRateUs.h"
 #include "ui/shell/dialogs/DialogSettings.h"
+#include "ui/shell/dialogs/DialogTalent.h"
 #include "ui/shell/menu/MainScreenNodeScope.h"
 
 namespace game {
@@ -84,6 +86,15 @@ Window<> MainScreenCtx::CreateDialogTabletsUIContext() {
 
 Window<> MainScreenCtx::CreateDialogAwardsUIContext(Awards awards) {
     return Make<DialogAwards>(*this, _menu.GameCtx(), std::move(awards));
+}
+
+Window<> MainScreenCtx::CreateDialogTalentUIContext(configuration::Talent talent, std::int32_t from,
+                                                    std::int32_t to, std::int32_t maximum) {
+    return Make<DialogTalent>(*this, talent, from, to, maximum);
+}
+
+Window<bool> MainScreenCtx::CreateDialogInsufficientSoftUIContext(std::int32_t amount) {
+    return Make<DialogInsufficientSoft>(*this, amount);
 }
 
 Window<> MainScreenCtx::CreateDialogEnergyUIContext() { return Make<DialogEnergy>(*this); }

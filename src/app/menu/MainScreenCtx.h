@@ -28,7 +28,10 @@ public:
     Window<> CreateDialogMaterialUIContext(const MaterialPocket& pocket) override;
     Window<> CreateDialogTabletsUIContext() override;
     Window<> CreateDialogAwardsUIContext(Awards awards) override;
+    Window<> CreateDialogTalentUIContext(configuration::Talent talent, std::int32_t from, std::int32_t to,
+                                         std::int32_t maximum) override;
     Window<> CreateDialogEnergyUIContext() override;
+    Window<bool> CreateDialogInsufficientSoftUIContext(std::int32_t amount) override;
     Window<bool> CreateDialogInsufficientGemsUIContext() override;
     Window<> CreateDialogEventSplashUIContext(Text eventName) override;
     Window<> CreateDialogSettingsUIContext() override;

@@ -43,10 +43,6 @@ public:
     Window<> CreateDialogItemUIContext(ItemPtr, EquipmentSlot, ItemMode, ItemEvents) override {
         return Missing{"item"};
     }
-    Window<> CreateDialogTalentUIContext(configuration::Talent, std::int32_t, std::int32_t,
-                                         std::int32_t) override {
-        return Missing{"talent"};
-    }
     Window<> CreateDialogFuseUIContext() override { return Missing{"fuse"}; }
     Window<> CreateDialogFuseResultUIContext(Text, configuration::ItemRarity, configuration::ItemRarity,
                                              std::int32_t) override {
@@ -54,9 +50,6 @@ public:
     }
     Window<> CreateDialogTimeRewardsUIContext() override { return Missing{"time rewards"}; }
     Window<> CreateDialogStageRewardsUIContext(Difficulty) override { return Missing{"stage rewards"}; }
-    Window<bool> CreateDialogInsufficientSoftUIContext(std::int32_t) override {
-        return Missing{"insufficient coins"};
-    }
 
     Window<> CreateContinueJourneyUIContext(const JourneyProgressState&) override {
         return Missing{"continue a run"};

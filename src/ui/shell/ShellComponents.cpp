@@ -11,12 +11,14 @@
 #include "ui/shell/dialogs/DialogEnergy.h"
 #include "ui/shell/dialogs/DialogEventSplash.h"
 #include "ui/shell/dialogs/DialogInsufficientGems.h"
+#include "ui/shell/dialogs/DialogInsufficientSoft.h"
 #include "ui/shell/dialogs/DialogLanguage.h"
 #include "ui/shell/dialogs/DialogMaterial.h"
 #include "ui/shell/dialogs/DialogMigrationTalentsV2.h"
 #include "ui/shell/dialogs/DialogPopup.h"
 #include "ui/shell/dialogs/DialogRateUs.h"
 #include "ui/shell/dialogs/DialogSettings.h"
+#include "ui/shell/dialogs/DialogTalent.h"
 #include "ui/shell/parts/ClickSounds.h"
 
 namespace game {
@@ -38,6 +40,9 @@ void RegisterShellComponents() {
     ComponentTypes::Add<DialogPopupUIView>("DialogPopupUIView");
     ComponentTypes::Add<DialogPotionUIView>("DialogPotionUIView");
     ComponentTypes::Add<DialogSettingsUIView>("DialogSettingsUIView");
+    ComponentTypes::Add<DialogInsufficientSoftUIView>("DialogInsufficientSoftUIView");
+    ComponentTypes::Add<DialogTalentChangeUIView>("DialogTalentChangeUIView");
+    ComponentTypes::Add<DialogTalentUIView>("DialogTalentUIView");
     ComponentTypes::Add<JourneyAwardEntryUIView>("JourneyAwardEntryUIView");
     ComponentTypes::Add<LanguageEntryUIView>("LanguageEntryUIView");
     ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");

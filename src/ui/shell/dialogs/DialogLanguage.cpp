@@ -14,6 +14,7 @@ void DialogLanguage::OnOpen(engine::Handle<DialogLanguageUIView> view, framework
 
     using List = framework::ReactiveCollectionPresenter<const SupportedLanguage*, LanguageEntryUIView>;
     const auto bindRow = [this](const SupportedLanguage* language, engine::Handle<LanguageEntryUIView> row) {
+        row->Owner().SetName(language->Name);  // scripts tap it
         row->Label->SetText(language->Name);
         return framework::Subscribe(row->Button->Clicked, [this, language] {
             Close(configuration::GameSettings::Current().UpdateLanguage(language->Key));

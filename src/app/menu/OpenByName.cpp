@@ -1,0 +1,86 @@
+#include "app/menu/OpenByName.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
+#include "ui/shell/IMainScreenCtx.h"
+
+namespace game {
+namespace {
+
+using Main = IMainScreenCtx;
+using Owner = framework::IDisposeProvider;
+
+template <class T>
+bool Open(const std::shared_ptr<IWindow<T>>& window, Owner& owner) {
+    if (window->IsMissing()) return false;
+    window->Open(owner);
+    return true;
+}
+
+const IInventoryState& Inventory(Main& main) { return main.GameCtx().MetaContext().State().Inventory(); }
+
+Awards SampleAwards(Main& main) {
+    const auto& items = main.GameCtx().GameConfig().Logic().Items;
+    return {SoftCurrencyAward{2500},
+            HardCurrencyAward{80},
+            EnergyAward{5},
+            GoldenKeyAward{1},
+            ItemAward{items.Items.begin()->first, configuration::ItemRarity::Epic},
+            MaterialAward{items.Materials.begin()->first, 12},
+            PotionAward{items.Potions.begin()->first, 2},
+            RandomItemAward{1, configuration::ItemRarity::Rare, {}},
+            TokenAward{3}};
+}
+
+}  // namespace
+
+const std::vector<NamedWindow>& NamedWindows() {
+    static const std::vector<NamedWindow> all = {
+        {"awards",
+         [](Main& main, Owner& owner) {
+             return Open(main.CreateDialogAwardsUIContext(SampleAwards(main)), owner);
+         }},
+        {"energy", [](Main& main, Owner& owner) { return Open(main.CreateDialogEnergyUIContext(), owner); }},
+        {"event",
+         [](Main& main, Owner& owner) {
+             const auto& events = main.GameCtx().GameConfig().Logic().EventsRework.EventsRework;
+             return Open(main.CreateDialogEventSplashUIContext(events.begin()->first), owner);
+         }},
+        {"insufficient-coins",
+         [](Main& main, Owner& owner) {
+             return Open(main.CreateDialogInsufficientSoftUIContext(1'000'000), owner);
+         }},
+        {"insufficient-gems",
+         [](Main& main, Owner& owner) { return Open(main.CreateDialogInsufficientGemsUIContext(), owner); }},
+        {"language",
+         [](Main& main, Owner& owner) { return Open(main.CreateDialogLanguageUIContext(), owner); }},
+        {"material",
+         [](Main& main, Owner& owner) {
+             const auto& materials = Inventory(main).Materials();
+             return Open(main.CreateDialogMaterialUIContext(*materials.begin()->second), owner);
+         }},
+        {"migration",
+         [](Main& main, Owner& owner) {
+             return Open(main.CreateDialogMigrationTalentsV2UIContext(1200), owner);
+         }},
+        {"potion",
+         [](Main& main, Owner& owner) {
+             return Open(main.CreateDialogPotion(*Inventory(main).Potions().begin()->second), owner);
+         }},
+        {"rate-us", [](Main& main, Owner& owner) { return Open(main.CreateDialogRateUs(), owner); }},
+        {"settings",
+         [](Main& main, Owner& owner) { return Open(main.CreateDialogSettingsUIContext(), owner); }},
+        {"tablets",
+         [](Main& main, Owner& owner) { return Open(main.CreateDialogTabletsUIContext(), owner); }},
+        {"talent",
+         [](Main& main, Owner& owner) {
+             return Open(main.CreateDialogTalentUIContext(configuration::Talent::Power_1, 1, 2, 5), owner);
+         }},
+    };
+    return all;
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "app/RunningGame.h"
+#include "app/menu/MainMenuCtx.h"
+#include "app/menu/MainScreenCtx.h"
+#include "app/menu/OpenByName.h"
+#include "engine/tween/TweenSystem.h"
+#include "framework/TestContext.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "ui/shell/MainMenuSceneView.h"
+#include "ui/shell/menu/MainScreenView.h"
+
+namespace game {
+namespace {
+
+class MainMenuTest : public RunningGame {
+protected:
+    IMainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
+    const MainMenuSceneView& View() { return Game().Menu()->MainMenuSceneView(); }
+    framework::CapturedLog _log;
+};
+
+TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
+    for (const auto& window : NamedWindows()) {
+        long live = 0;
+        for (int round = 0; round < 3; ++round) {
+            const auto owner = framework::Make<framework::CompositeDisposable>();
+            ASSERT_TRUE(window.open(Screen(), *owner)) << window.name;
+            Run(3);
+            const auto& windows = View().Windows->Owner().Children();
+            EXPECT_TRUE(std::ranges::any_of(windows, &engine::SceneObject::ActiveSelf)) << window.name;
+            owner->Dispose();
+            Run(90);
+            EXPECT_TRUE(std::ranges::none_of(windows, &engine::SceneObject::ActiveSelf)) << window.name;
+            EXPECT_FALSE(Screen().CheckInputBlocked()) << window.name;
+            if (round == 1) live = framework::IDisposable::LiveCount();
+        }
+        EXPECT_EQ(framework::IDisposable::LiveCount(), live) << window.name;
+    }
+    EXPECT_THAT(_log.lines, testing::IsEmpty());
+}
+
+TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
+    const auto& tabs = *View().MainScreenView->TabsView;
+    Screen().SelectedTab().Set(MainScreenTab::Talents);
+    EXPECT_TRUE(tabs.TalentsToggle->IsOn());
+    EXPECT_EQ(tabs.Pages->ToIndex().Get(), static_cast<int>(MainScreenTab::Talents));
+    tabs.ShopToggle->SetIsOn(true);
+    EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Shop);
+
+    Game().Menu()->Reload();
+    Run(30);
+    EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Shop) << "a new menu opens where the last one was";
+    EXPECT_TRUE(View().MainScreenView->TabsView->ShopToggle->IsOn());
+    Reopen();
+    EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure) << "a restart begins anew";
+}
+
+}  // namespace
+}  // namespace game
