@@ -7,14 +7,13 @@ namespace game {
 
 InstancedLook::InstancedLook(const configuration::LookAsset& look, const engine::Material& material,
                              int layer)
-    : _material(material), _layer(layer) {
+    : _queue(engine::Stage::Get().AddInstances()), _material(material), _layer(layer) {
     if (const auto loaded = look.Get()) _mesh = loaded->Shape();
 }
 
 void InstancedLook::Draw() {
-    if (_mesh && !Places.empty()) {
-        engine::Stage::Get().Instances().Draw(_mesh, _material, Places, _layer, false);
-    }
+    _queue->Clear();
+    _queue->Draw(_mesh, _material, Places, _layer, false);
     Places.clear();
 }
 

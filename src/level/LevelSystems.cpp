@@ -49,8 +49,8 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
                            IJourneyCtx& journey, IGameCtx& game, const configuration::ViewConfiguration& view,
                            const configuration::ConstantsTable& constants)
     : AbilityTargets(level),
-      Projectiles(level.DisposeOnLevelCleared(), level, *GraphicsRenderer, level.PlayerShieldsGuardRefComp(),
-                  level.PlayerPivotRefComp()),
+      Projectiles(level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
+                  level.PlayerShieldsGuardRefComp(), level.PlayerPivotRefComp()),
       AttackPostEffects(level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
                         game.GameConfig().Logic(), view.Enemies.SplashVFX,
                         [&level](const std::string& enemy, const glm::vec3& position) {
@@ -99,7 +99,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
                       level.StartShakeCameraActivity(CameraShakeSource::CriticalHit);
                   }),
       HealingItems(
-          level, engine::Stage::Get().Instances(), view.Enemies, constants, level.PlayerPivotRefComp(),
+          level, view.Enemies, constants, level.PlayerPivotRefComp(),
           [&level](std::int32_t hp, HealingType type) { level.HealPlayer(static_cast<float>(hp), type); }),
       ShadowBlobs(level, view.Enemies),
       Trajectory(level, view.Enemies),
@@ -136,10 +136,8 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
       ActivityQueue(level),
       Animators(level),
 
-      GraphicsRenderer(level, engine::Stage::Get().Instances(), *VisualEffects, view.Projectiles,
-                       Layers::LayerTransparent),
-      CommandBufferRenderer(level, start.Scene->MainCamera->AfterTransparent, *VisualEffects,
-                            view.Projectiles, Layers::LayerTransparent) {}
+      GraphicsRenderer(level, *VisualEffects, view.Projectiles),
+      CommandBufferRenderer(level, *VisualEffects, view.Projectiles, start.Scene->MainCamera) {}
 
 void LevelSystems::Update(float deltaTime) {
     AbilityTargets->OnUpdate(deltaTime);

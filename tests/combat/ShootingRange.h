@@ -9,7 +9,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/InstanceQueue.h"
 #include "engine/scene/Resources.h"
 #include "run/level/ILevelTargets.h"
 #include "run/stats/SimpleDamageSources.h"
@@ -119,8 +118,7 @@ public:
     configuration::ProjectilesViewConfiguration ShotLooks;
     SceneObjectPool<VisualEffectView> EffectPool{"[VisualEffects]"};
     VisualEffectsSys Effects{EffectPool, EffectLooks};
-    engine::InstanceQueue Queue;
-    InstancedProjectileRendererService Renderer{Queue, Effects, ShotLooks, Layers::LayerTransparent};
+    InstancedProjectileRendererService Renderer{Effects, ShotLooks};
     RangeTargets Targets;
     PlayerShieldsGuardComp Shields;
     PivotRefComp Hero;

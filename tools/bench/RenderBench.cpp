@@ -70,7 +70,7 @@ public:
         SceneSystem::Get().Update(1 / 60.0f);
     }
     void Draw(IRenderer& renderer) {
-        Stage::Get().Instances().Draw(_shot, {}, _places, 0, false);
+        Stage::Get().InstancesOfThisFrame().Draw(_shot, {}, _places, 0, false);
         renderer.BeginFrame();
         Stage::Get().Draw(renderer, _time);
         renderer.DrawCanvas(_hud);

@@ -71,10 +71,8 @@ public:
         engine::Physics::Get().SyncTransforms();
         _range.Group->OnUpdate(Step);
         for (auto& bullet : _bullets) bullet->Fly(Step);
-        _range.Queue.Clear();
         _range.Renderer.Render(Step);
     }
-    const engine::InstanceQueue& Queue() const { return _range.Queue; }
 
 private:
     void Refill(int i) {

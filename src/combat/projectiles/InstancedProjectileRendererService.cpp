@@ -3,15 +3,22 @@
 #include <algorithm>
 
 #include "combat/feedback/VisualEffectsSys.h"
+#include "configuration/constants/Layers.h"
 #include "configuration/view/ProjectilesViewConfiguration.h"
 #include "engine/core/Rotations.h"
 #include "engine/render/InstanceQueue.h"
 #include "engine/render/Look.h"
+#include "engine/render/Stage.h"
+#include "engine/render/TrailRenderer.h"
+#include "engine/scene/Template.h"
+#include "framework/services/DestroyObjectItem.h"
 
 namespace game {
 namespace {
 
 constexpr float ShadowHeight = 0.01f;  // above the ground
+constexpr float LongestStep = 2;       // metres; a trail doesn't span what is farther
+constexpr int Layer = configuration::Constants::Layers::LayerTransparent;
 
 std::shared_ptr<const engine::Mesh> ShapeOf(const configuration::LookAsset& asset) {
     const auto look = asset.Get();
@@ -31,9 +38,22 @@ glm::vec3 Flat(const glm::vec3& direction) { return {direction.x, 0, direction.z
 }  // namespace
 
 InstancedProjectileRendererService::InstancedProjectileRendererService(
-    engine::InstanceQueue& queue, VisualEffectsSys& effects,
-    const configuration::ProjectilesViewConfiguration& configuration, int layer)
-    : _queue(queue), _effects(effects), _configuration(configuration), _layer(layer) {}
+    VisualEffectsSys& effects, const configuration::ProjectilesViewConfiguration& configuration,
+    engine::Handle<engine::Camera> above)
+    : _queue(engine::Stage::Get().AddInstances()),
+      _above(above),
+      _effects(effects),
+      _configuration(configuration) {
+    const auto trails = engine::SceneObject::Create("Trails");
+    _builtInTrails = &trails->AddComponent<engine::TrailSet>();
+    Add(framework::Make<framework::DestroyObjectItem>(trails));
+}
+
+void InstancedProjectileRendererService::OnDispose() { Queue().Clear(); }
+
+engine::InstanceQueue& InstancedProjectileRendererService::Queue() const {
+    return _above ? _above->AfterTransparent : *_queue;
+}
 
 void InstancedProjectileRendererService::AddProjectile(framework::Lent<IProjectileView> view,
                                                        bool drawShadow) {
@@ -45,23 +65,27 @@ void InstancedProjectileRendererService::AddProjectile(framework::Lent<IProjecti
 InstancedProjectileRendererService::Group& InstancedProjectileRendererService::GroupOf(const Look& look) {
     const auto found = std::ranges::find(_groups, &look, &Group::Style);
     if (found != _groups.end()) return *found;
-    return _groups.emplace_back(Group{&look, ShapeOf(look.ProjectileMesh), ShapeOf(look.TrailMesh)});
+    const auto trail = look.BuiltInTrail.Get();  // kept with the other resources
+    return _groups.emplace_back(
+        Group{&look, ShapeOf(look.ProjectileMesh), ShapeOf(look.TrailMesh),
+              trail ? trail->Prototype().GetComponent<engine::TrailRenderer>() : nullptr});
 }
 
 void InstancedProjectileRendererService::Render(float deltaTime) {
+    if (IsDisposed()) return;
+    Queue().Clear();
     _shadows.clear();
     for (Group& group : _groups) Draw(group, deltaTime);
     if (const auto blob = ShapeOf(_configuration.ShadowBlobMesh)) {
-        _queue.Draw(blob, _configuration.ShadowBlobMaterial, _shadows, _layer, false);
+        Queue().Draw(blob, _configuration.ShadowBlobMaterial, _shadows, Layer, false);
     }
 }
 
 void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
     const Look& look = *group.Style;
-    std::erase_if(group.Parts, [](const Part& part) {
+    std::erase_if(group.Parts, [&](Part& part) {
         if (part.View) return false;
-        part.BodyEffect.Dispose();
-        part.TrailEffect.Dispose();
+        End(part);
         return true;
     });
     const glm::quat bodyTurn =
@@ -76,6 +100,7 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
         ShowEffect(part.BodyEffect, look.ProjectileVFX, view, look.ProjectileRotation, look.UseFixedScale);
         ShowEffect(part.TrailEffect, look.TrailVFX, view, look.TrailRotation, look.UseFixedScale);
         part.Rotation += look.AngularSpeed * deltaTime;
+        if (group.BuiltInTrail) DrawTrail(part, *group.BuiltInTrail, view);
         if (!view.Enabled()) continue;
 
         const glm::vec3 position = view.Position(), direction = view.Direction(), scale = view.Scale();
@@ -101,8 +126,27 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
                                      look.ProjectileAspectScale * scale * size));
         }
     }
-    _queue.Draw(group.Trail, look.TrailMaterial, _trails, _layer, false);
-    _queue.Draw(group.Body, look.ProjectileMaterial, _bodies, _layer, look.Draw3DShadow);
+    Queue().Draw(group.Trail, look.TrailMaterial, _trails, Layer, false);
+    Queue().Draw(group.Body, look.ProjectileMaterial, _bodies, Layer, look.Draw3DShadow);
+}
+
+void InstancedProjectileRendererService::End(Part& part) {
+    part.BodyEffect.Dispose();
+    part.TrailEffect.Dispose();
+    if (part.Trail) _builtInTrails->End(*part.Trail);
+}
+
+void InstancedProjectileRendererService::DrawTrail(Part& part, const engine::TrailStyle& style,
+                                                   const IProjectileView& view) {
+    const glm::vec3 head = std::exchange(part.TrailHead, view.Position());
+    const bool leapt = glm::distance(head, part.TrailHead) >= LongestStep;
+    if (part.Trail && (leapt || !view.Enabled())) {
+        _builtInTrails->End(*part.Trail);
+        part.Trail.reset();
+    }
+    if (!view.Enabled()) return;
+    if (!part.Trail) part.Trail = _builtInTrails->Start(style);
+    _builtInTrails->Move(*part.Trail, part.TrailHead);
 }
 
 void InstancedProjectileRendererService::ShowEffect(Effect& effect, const std::string& name,

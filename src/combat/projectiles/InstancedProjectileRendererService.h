@@ -1,8 +1,11 @@
 #pragma once
 #include <glm/glm.hpp>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "engine/render/Camera.h"
+#include "engine/render/TrailSet.h"
 #include "framework/lifetime/ADisposable.h"
 #include "run/IProjectileView.h"
 #include "run/IVisualEffectActivity.h"
@@ -12,9 +15,8 @@ struct InstancedProjectileView;
 struct ProjectilesViewConfiguration;
 }  // namespace configuration
 namespace engine {
-class InstanceQueue;
 class Mesh;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -28,13 +30,17 @@ class VisualEffectsSys;
 //     renderer.AddProjectile(Lent<IProjectileView>(bullet), true);   // until it is disposed
 class InstancedProjectileRendererService final : public framework::ADisposable {
 public:
-    InstancedProjectileRendererService(engine::InstanceQueue& queue, VisualEffectsSys& effects,
+    // With a camera it draws above everything transparent that this camera sees.
+    InstancedProjectileRendererService(VisualEffectsSys& effects,
                                        const configuration::ProjectilesViewConfiguration& configuration,
-                                       int layer);
+                                       engine::Handle<engine::Camera> above = nullptr);
 
     void AddProjectile(framework::Lent<IProjectileView> view, bool drawShadow);
     // Once per frame, when everything has moved.
     void Render(float deltaTime);
+
+protected:
+    void OnDispose() override;
 
 private:
     using Look = configuration::InstancedProjectileView;
@@ -44,22 +50,29 @@ private:
         bool DrawShadow;
         glm::vec3 Rotation{0};  // its spin so far, degrees
         Effect BodyEffect, TrailEffect;
+        std::optional<engine::TrailSet::Id> Trail;
+        glm::vec3 TrailHead{0};
     };
     // Everything that looks the same.
     struct Group {
         const Look* Style;
         std::shared_ptr<const engine::Mesh> Body, Trail;  // may be null
+        const engine::TrailStyle* BuiltInTrail;           // may be null
         std::vector<Part> Parts;
     };
     Group& GroupOf(const Look& look);
+    engine::InstanceQueue& Queue() const;
     void Draw(Group& group, float deltaTime);
+    void End(Part& part);
+    void DrawTrail(Part& part, const engine::TrailStyle& style, const IProjectileView& view);
     void ShowEffect(Effect& effect, const std::string& name, const IProjectileView& view,
                     const glm::vec3& rotation, bool fixedScale);
 
-    engine::InstanceQueue& _queue;
+    std::shared_ptr<engine::InstanceQueue> _queue;
+    engine::Handle<engine::Camera> _above;
+    engine::Handle<engine::TrailSet> _builtInTrails;
     VisualEffectsSys& _effects;
     const configuration::ProjectilesViewConfiguration& _configuration;
-    const int _layer;
     std::vector<Group> _groups;
     std::vector<glm::mat4> _bodies, _trails, _shadows;  // of the frame; kept for their memory
 };

@@ -11,8 +11,13 @@ namespace engine {
 class Mesh;
 
 // Many copies of a mesh without scene objects of their own: projectiles, marks on the ground, bolts.
-// Keeps what it holds until it is cleared. The stage has one for the frame, each camera one that is drawn
-// after everything transparent.
+//
+//     _shots = engine::Stage::Get().AddInstances();  // drawn as long as somebody keeps it
+//     _shots->Clear();                               // in each frame in which something moves
+//     _shots->Draw(mesh, material, places, layer, throwsShadow);
+//
+// Whoever fills it clears it: what stands still behind a dialog stays in the picture. Each camera has one,
+// too, that is drawn after everything transparent.
 class InstanceQueue {
 public:
     // One copy for each matrix; the matrices are copied.

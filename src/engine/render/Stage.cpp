@@ -46,6 +46,13 @@ Stage& Stage::Get() {
 
 void Stage::Remove(Visual& visual) { std::erase(_visuals, &visual); }
 
+std::shared_ptr<InstanceQueue> Stage::AddInstances() {
+    std::erase_if(_instances, [](auto& queue) { return queue.expired(); });
+    auto queue = std::make_shared<InstanceQueue>();
+    _instances.push_back(queue);
+    return queue;
+}
+
 void Stage::Draw(IRenderer& renderer, float time) {
     _time = time;
     std::sort(_cameras.begin(), _cameras.end(), [](const Camera* a, const Camera* b) {
@@ -57,7 +64,7 @@ void Stage::Draw(IRenderer& renderer, float time) {
             renderer.DrawScene(_batch);
         });
     }
-    _instances.Clear();
+    _ofThisFrame.Clear();
     for (auto& [target, done] : std::exchange(_photographs, {})) {
         Guard("photograph", [&] { done(renderer.ReadPixels(target)); });
     }
@@ -98,11 +105,14 @@ void Stage::Collect(const Camera& camera) {
         return a.visual->Id() < b.visual->Id();
     });
     for (const Seen& seen : _sorted) seen.visual->Draw(_batch);
-    AddInstances(_instances, camera, false);
-    AddInstances(camera.AfterTransparent, camera, true);
+    for (auto& weak : _instances) {
+        if (const auto queue = weak.lock()) Collect(*queue, camera, false);
+    }
+    Collect(_ofThisFrame, camera, false);
+    Collect(camera.AfterTransparent, camera, true);
 }
 
-void Stage::AddInstances(const InstanceQueue& queue, const Camera& camera, bool afterTransparent) {
+void Stage::Collect(const InstanceQueue& queue, const Camera& camera, bool afterTransparent) {
     for (const InstanceQueue::Entry& entry : queue._entries) {
         if (!Shows(camera, entry.layer)) continue;
         SceneBatch::Queue place = SceneBatch::QueueFor(entry.material);

@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/glm.hpp>
+#include <memory>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -26,8 +27,10 @@ public:
     // The light of the scene; a tile set brings its own.
     Lighting Light;
 
-    // Meshes to draw in this frame only.
-    InstanceQueue& Instances() { return _instances; }
+    // Drawn with every frame until the last copy of the pointer goes; see InstanceQueue.
+    std::shared_ptr<InstanceQueue> AddInstances();
+    // Meshes to draw in this frame only, such as lines that show how something works.
+    InstanceQueue& InstancesOfThisFrame() { return _ofThisFrame; }
 
     // Hands over what cameras draw into `target` in the next frame.
     void Photograph(std::shared_ptr<Texture> target, Callback<void(const Image&)> done) {
@@ -44,7 +47,7 @@ private:
     void Add(Visual& visual) { _visuals.push_back(&visual); }
     void Remove(Visual& visual);
     void Collect(const Camera& camera);
-    void AddInstances(const InstanceQueue& queue, const Camera& camera, bool afterTransparent);
+    void Collect(const InstanceQueue& queue, const Camera& camera, bool afterTransparent);
 
     struct Seen {
         int order;
@@ -64,7 +67,8 @@ private:
     std::vector<Seen> _sorted;
     std::vector<const Visual*> _ground;
     SceneBatch _batch;
-    InstanceQueue _instances;
+    InstanceQueue _ofThisFrame;
+    std::vector<std::weak_ptr<InstanceQueue>> _instances;
     std::vector<Photo> _photographs;
 };
 

@@ -38,7 +38,7 @@ void DebugTools::DrawLine(const glm::vec3& from, const glm::vec3& to, const glm:
     const glm::mat4 place =
         glm::scale(glm::translate(glm::mat4(1), from) * glm::mat4_cast(turn), glm::vec3(1, length, 1));
     const engine::Material material{.Colour = colour, .Glow = 1};
-    engine::Stage::Get().Instances().Draw(LineMesh(), material, {&place, 1}, 0, false);
+    engine::Stage::Get().InstancesOfThisFrame().Draw(LineMesh(), material, {&place, 1}, 0, false);
 }
 
 void DebugTools::DrawBox(const Box& box, const glm::vec4& colour) {

@@ -5,13 +5,12 @@
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/ConstantsTable.h"
 #include "configuration/view/EnemiesViewConfiguration.h"
-#include "engine/render/InstanceQueue.h"
-#include "engine/render/Look.h"
 
 namespace game {
 namespace {
 
 constexpr float HEALING_ITEM_OFFSET = 0.3f;  // metres above the ground
+constexpr int Layer = configuration::Constants::Layers::LayerDefault;
 
 }  // namespace
 
@@ -30,16 +29,16 @@ private:
     bool _disposed = true;
 };
 
-HealingItemsSys::HealingItemsSys(engine::InstanceQueue& queue,
-                                 const configuration::EnemiesViewConfiguration& view,
+HealingItemsSys::HealingItemsSys(const configuration::EnemiesViewConfiguration& view,
                                  const configuration::ConstantsTable& constants, const PivotRefComp& hero,
                                  ProcessHealing processHealing)
-    : _queue(queue),
-      _view(view),
+    : _view(view),
       _constants(constants),
       _hero(hero),
       _processHealing(std::move(processHealing)),
-      _pool(Add(framework::Make<framework::Pool<HealingItemActivity>>())) {}
+      _pool(Add(framework::Make<framework::Pool<HealingItemActivity>>())),
+      _hearts(view.HealingItemMesh, view.HealingItemMaterial, Layer),
+      _bigHearts(view.BigHealingItemMesh, view.BigHealingItemMaterial, Layer) {}
 
 void HealingItemsSys::SpawnHealingItem(std::int32_t hp, const glm::vec3& position, HealingType type) {
     auto* item = _pool->GetFreeObject();
@@ -64,28 +63,24 @@ void HealingItemsSys::OnUpdate(float deltaTime) {
         _processHealing(item.HP, item.Type);
     });
     const int left = _pool->Condense();
-    Draw(false);
-    Draw(true);
+    Draw();
     _inProgress.Set(!_enforced || left > 0);
 }
 
-void HealingItemsSys::Draw(bool big) {
-    const auto& look = big ? _view.BigHealingItemMesh : _view.HealingItemMesh;
-    const float scale = big ? _view.BigHealingItemScale : _view.HealingItemScale;
-    _places.clear();
+void HealingItemsSys::Draw() {
     _pool->Visit([&](HealingItemActivity& item) {
-        if ((item.Type == HealingType::BigHearts) != big) return;
+        const bool big = item.Type == HealingType::BigHearts;
         const float whole = _constants.HealingItemReceiveTime;
         const float way = whole > 0 ? glm::clamp(1 - item.TimeToReceive / whole, 0.0f, 1.0f) : 1;
         const glm::vec3 hero = _hero.Val ? _hero.Val->Position() : item.Position;
         const glm::vec3 place = glm::mix(item.Position, hero, way) + glm::vec3(0, HEALING_ITEM_OFFSET, 0);
         const glm::mat4 turned =
             glm::rotate(glm::translate(glm::mat4(1), place), glm::radians(_turn), {0, 1, 0});
-        _places.push_back(glm::scale(turned, glm::vec3(scale)));
+        const float scale = big ? _view.BigHealingItemScale : _view.HealingItemScale;
+        (big ? _bigHearts : _hearts).Places.push_back(glm::scale(turned, glm::vec3(scale)));
     });
-    if (_places.empty() || !look) return;
-    _queue.Draw(look.Get()->Shape(), big ? _view.BigHealingItemMaterial : _view.HealingItemMaterial, _places,
-                configuration::Constants::Layers::LayerDefault, true);
+    _hearts.Draw();
+    _bigHearts.Draw();
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "combat/InstancedLook.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/IActivity.h"
 #include "framework/pools/Pool.h"
@@ -12,9 +13,6 @@ namespace configuration {
 struct ConstantsTable;
 struct EnemiesViewConfiguration;
 }  // namespace configuration
-namespace engine {
-class InstanceQueue;
-}
 
 namespace game {
 
@@ -24,7 +22,7 @@ class HealingItemsSys final : public framework::ADisposable, public virtual fram
 public:
     using ProcessHealing = framework::Callback<void(std::int32_t hp, HealingType type)>;
 
-    HealingItemsSys(engine::InstanceQueue& queue, const configuration::EnemiesViewConfiguration& view,
+    HealingItemsSys(const configuration::EnemiesViewConfiguration& view,
                     const configuration::ConstantsTable& constants, const PivotRefComp& hero,
                     ProcessHealing processHealing);
 
@@ -41,15 +39,14 @@ public:
 
 private:
     class HealingItemActivity;
-    void Draw(bool big);
+    void Draw();
 
-    engine::InstanceQueue& _queue;
     const configuration::EnemiesViewConfiguration& _view;
     const configuration::ConstantsTable& _constants;
     const PivotRefComp& _hero;
     ProcessHealing _processHealing;
     framework::Ref<framework::Pool<HealingItemActivity>> _pool;
-    std::vector<glm::mat4> _places;
+    InstancedLook _hearts, _bigHearts;
     float _turn = 0;  // degrees
     framework::ReactiveProperty<bool> _inProgress{true};
     bool _enforced = false, _enforceCompletion = false;

@@ -11,6 +11,7 @@
 #include "engine/render/Stage.h"
 #include "engine/render/TextRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TrailSet.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/UiSystem.h"
@@ -165,11 +166,36 @@ TEST_F(SceneDrawingTest, ACameraDrawsIntoATextureWithoutItsBackground) {
 TEST_F(SceneDrawingTest, ManyDifferentThingsNeedFewDrawCalls) {
     for (int i = 0; i < 60; ++i) Put(Cube({float(i) / 60, 1, 0, 1}), {i % 8 - 4, 0, i / 8 - 4});
     std::vector<glm::mat4> places(1000, glm::scale(glm::mat4(1), glm::vec3(0.1f)));
-    Stage::Get().Instances().Draw(Cube(glm::vec4(1)), {}, places, 0, false);
+    auto instances = Stage::Get().AddInstances();
+    instances->Draw(Cube(glm::vec4(1)), {}, places, 0, false);
     Draw();
     EXPECT_LE(renderer.Counters().drawCalls, 4);
-    Draw();  // the instances were for one frame
+    Draw();  // nobody has moved them: they stay
+    EXPECT_GT(renderer.Counters().triangles, 1000 * 12);
+    instances = nullptr;
+    Draw();
     EXPECT_LT(renderer.Counters().triangles, 1000 * 12);
+}
+
+TEST_F(SceneDrawingTest, ATrailStaysInAPauseAndFadesAfterItsEnd) {
+    auto& trails = SceneObject::Create("Trails")->AddComponent<TrailSet>();
+    const TrailStyle style{
+        .Time = 0.5f, .Width = 2, .Colour = {0, 1, 0, 1}, .EndColour = {0, 1, 0, 1}, .Additive = false};
+    const auto trail = trails.Start(style);
+    const auto fly = [&](float x) {
+        SceneSystem::Get().Update(0.1f);
+        trails.Move(trail, {x, 1, 0});
+    };
+    for (int i = -4; i <= 4; ++i) fly(float(i));
+    SceneSystem::Get().Update(0);
+    Draw();
+    EXPECT_LT(At({2.5f, 1, 0}).red, At({2.5f, 0, 3}).red - 50);
+    EXPECT_EQ(At({-3, 1, 0}).red, At({-3, 0, 3}).red);  // half a second ago it was at -1
+    trails.End(trail);
+    for (int i = 0; i < 6; ++i) SceneSystem::Get().Update(0.1f);
+    Draw();
+    EXPECT_EQ(At({2.5f, 1, 0}).red, At({2.5f, 0, 3}).red);
+    EXPECT_EQ(trails.Start(style), trail);
 }
 
 }  // namespace
