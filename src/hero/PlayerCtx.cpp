@@ -66,7 +66,7 @@ PlayerCtx::PlayerCtx(ILevelCtx& level, engine::Handle<game::PlayerView> view)
       _returning(level, _pivot, _bulletAbilities, _shotEffects),
       _invincibility([this](float duration) { _level.StartPlayerShieldActivity(duration); }),
       _levelAbilities(Add(framework::Make<LevelAbilitiesSrv>(*this))),
-      _rectFollow(level, _pivot, RectOf(level)),
+      _rectFollow(level, view->HPBarPivot, RectOf(level)),
       _hpBar(level, true, MobGradeType::Common, static_cast<float>(ViewConfig().HpBarHeightOffset),
              RectOf(level), _journey.PlayerHp()),
       _states(*this) {

@@ -18,6 +18,7 @@ public:
     engine::Handle<engine::Animator> Animator;
     engine::Handle<game::HitHandler> HitHandler;
     engine::Handle<engine::SceneObject> HighlightPoint;        // the arrow at his feet
+    engine::Handle<engine::SceneObject> HPBarPivot;            // also of the numbers above him
     engine::Handle<engine::SceneObject> ProjectileSpawnPoint;  // where a shot flashes
 
     std::string HealEffect, HealEffectBloodthrist;  // visual effects; the second for what a kill heals
@@ -30,9 +31,9 @@ public:
     // When in the attack clip the shot leaves, from 0 to 1. Set by EquipWeapon.
     float AttackNormalizedPoint = 0.5f;
 };
-DESCRIBE(PlayerView, CharacterController, Animator, HitHandler, HighlightPoint, ProjectileSpawnPoint,
-         HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath, DamageReceivedSound, BowAnimator,
-         BoomerangAnimator, CrossbowAnimator)
+DESCRIBE(PlayerView, CharacterController, Animator, HitHandler, HighlightPoint, HPBarPivot,
+         ProjectileSpawnPoint, HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath,
+         DamageReceivedSound, BowAnimator, BoomerangAnimator, CrossbowAnimator)
 
 // Puts the weapon into his hand, in place of the one before, and lets him move as it is used.
 void EquipWeapon(PlayerView& player, const configuration::PlayerWeaponViewConfiguration::WeaponView& weapon);
