@@ -5,6 +5,9 @@
 #include "engine/tween/TweenSystem.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/heroes/IHeroesState.h"
 #include "ui/shell/MainMenuSceneView.h"
 #include "ui/shell/menu/MainScreenView.h"
 
@@ -52,6 +55,23 @@ TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     EXPECT_TRUE(View().MainScreenView->TabsView->ShopToggle->IsOn());
     Reopen();
     EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure) << "a restart begins anew";
+}
+
+TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {
+    const auto& heroes = Game().MetaContext().State().Heroes().Heroes();
+    CharacterRenderer& row = *View().CharacterRenderer;
+    row.ShowAll();
+    row.SetToHero(*heroes.front());
+    EXPECT_EQ(row.RollPrev(), heroes.front());
+    for (std::size_t i = 1; i < heroes.size(); ++i) EXPECT_EQ(row.RollNext(), heroes[i]);
+    EXPECT_EQ(row.RollNext(), heroes.back());
+    Run(60);
+    row.RollToHero(*heroes.front());
+    Run(10);
+    EXPECT_EQ(row.RollNext(), heroes[1]) << "on the way counts, not where it is";
+    row.ShowSelected();
+    Run(5);
+    EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
 }  // namespace

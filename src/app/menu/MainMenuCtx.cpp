@@ -25,6 +25,7 @@ MainMenuCtx::MainMenuCtx(IGameCtx& game, engine::Handle<game::MainMenuSceneView>
       _startJourney(std::move(startJourney)),
       _reload(std::move(reload)) {
     Add(std::move(viewDisposable));
+    view->CharacterRenderer->Initialize(game);
     IRootCtx& root = game.RootCtx();
     root.PushNotificationService().SetApplicationStarted();
     if (StartTutorial()) return;  // splash and loader stay until the run is there

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "framework/ui/AUIView.h"
 #include "ui/shell/Windows.h"
+#include "ui/shell/menu/CharacterRenderer.h"
 #include "ui/shell/menu/MainScreenView.h"
 #include "ui/shell/parts/UICoinsAnimator.h"
 
@@ -14,10 +15,11 @@ class MainMenuSceneView final : public framework::AUIView {
 public:
     engine::Handle<game::MainScreenView> MainScreenView;
     engine::Handle<game::Windows> Windows;
+    engine::Handle<game::CharacterRenderer> CharacterRenderer;
     engine::Handle<UICoinsAnimator> CoinsAnimator;
     engine::Handle<engine::SceneObject> UIBlock;  // takes all fingers while it is active
     engine::Handle<engine::Button> UIBlockButton;
 };
-DESCRIBE(MainMenuSceneView, MainScreenView, Windows, CoinsAnimator, UIBlock, UIBlockButton)
+DESCRIBE(MainMenuSceneView, MainScreenView, Windows, CharacterRenderer, CoinsAnimator, UIBlock, UIBlockButton)
 
 }  // namespace game

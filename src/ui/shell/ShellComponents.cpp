@@ -28,6 +28,7 @@ void RegisterShellComponents() {
     ComponentTypes::Add<AppearDialogAnimator>("AppearDialogAnimator");
     ComponentTypes::Add<AwardEntryUIView>("AwardEntryUIView");
     ComponentTypes::Add<ButtonClickSound>("ButtonClickSound");
+    ComponentTypes::Add<CharacterRenderer>("CharacterRenderer");
     ComponentTypes::Add<ChestItemEntryView>("ChestItemEntryView");
     ComponentTypes::Add<ClosesWindow>("ClosesWindow");
     ComponentTypes::Add<DialogAwardsUIView>("DialogAwardsUIView");
