@@ -7,6 +7,7 @@
 #include "level/choices/AbilityChoiceView.h"
 #include "level/choices/AngelWindow.h"
 #include "level/choices/DevilWindow.h"
+#include "level/choices/ReelSlit.h"
 #include "level/choices/RouletteView.h"
 #include "level/hud/HudView.h"
 #include "level/layout/LevelBlockMetaData.h"
@@ -36,6 +37,7 @@ void RegisterLevelComponents() {
     ComponentTypes::Add<LevelGridPivot>("LevelGridPivot");
     ComponentTypes::Add<LevelSceneView>("LevelSceneView");
     ComponentTypes::Add<PortalView>("PortalView");
+    ComponentTypes::Add<ReelSlit>("ReelSlit");
     ComponentTypes::Add<RouletteSectorView>("RouletteSectorView");
     ComponentTypes::Add<RouletteView>("RouletteView");
     ComponentTypes::Add<SawView>("SawView");

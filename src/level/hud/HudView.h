@@ -21,8 +21,6 @@ public:
     engine::Handle<game::Windows> Windows;  // in front of everything
 
     engine::Handle<engine::Label> Coins;  // of this run
-    engine::Handle<engine::SceneObject> GemsBar;
-    engine::Handle<engine::Label> Gems;  // the player's
 
     engine::Handle<engine::SceneObject> ExperienceBar;
     engine::Handle<engine::Picture> ExperienceFill;
@@ -42,9 +40,9 @@ public:
 
     engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
-DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, GemsBar, Gems,
-         ExperienceBar, ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter,
-         WaveCooldown, AbilityTooltip, AbilityName, AbilityDescription, Tutorials, SpecialTutorial,
-         SpecialTutorialArrow, SpecialTutorialText, Splash)
+DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
+         ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
+         AbilityTooltip, AbilityName, AbilityDescription, Tutorials, SpecialTutorial, SpecialTutorialArrow,
+         SpecialTutorialText, Splash)
 
 }  // namespace game

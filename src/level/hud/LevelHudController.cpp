@@ -36,8 +36,6 @@ LevelHudController::LevelHudController(ILevelCtx& level, engine::Handle<HudView>
     _view->Wave->SetActive(false);
     _view->AbilityTooltip->SetAlpha(0);
     _view->BossBar->SetActive(false);
-    _game.MetaContext().State().Currency().Hard().Subscribe(
-        *this, [this](std::int32_t gems) { _view->Gems->SetText(engine::Format("{0}", gems)); });
 
     _view->Splash->Owner().SetActive(true);
     engine::FadeTo(*_view->Splash, 0, 0.2f).SetRealTime().OnComplete([splash = _view->Splash] {
