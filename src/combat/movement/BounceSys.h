@@ -8,7 +8,7 @@ struct Bounce {
     engine::Handle<engine::SceneObject> pivot;
     glm::vec3 localScale{1};  // at rest
     configuration::EffectAxis axis = configuration::EffectAxis::Default;
-    engine::Curve curve;  // factor over seconds
+    std::optional<engine::Curve> curve;  // factor over seconds; the system's own if none
     float time = 0;
     bool IsLost() const { return !pivot; }
     void OnEnd() const {
