@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "engine/RegisterComponents.h"
+#include "app/Program.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
@@ -14,8 +14,7 @@ using namespace engine;
 // Layout and drawing of the page that shows the whole kit.
 void KitPage(benchmark::State& state) {
     UiSystem& ui = UiSystem::Get();
-    ui.Open("build/art");
-    RegisterComponents();
+    game::Program::PrepareOnce();
     Resources resources{ContentFolder("content")};
     resources.Load<Template>("views/kit")->Instantiate();
     for (int i = 0; i < 3; ++i) {
