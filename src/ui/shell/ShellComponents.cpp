@@ -20,6 +20,8 @@
 #include "ui/shell/dialogs/DialogSettings.h"
 #include "ui/shell/dialogs/DialogTalent.h"
 #include "ui/shell/parts/ClickSounds.h"
+#include "ui/shell/parts/GlowFX.h"
+#include "ui/shell/parts/UIFXSpawner.h"
 
 namespace game {
 
@@ -44,6 +46,7 @@ void RegisterShellComponents() {
     ComponentTypes::Add<DialogInsufficientSoftUIView>("DialogInsufficientSoftUIView");
     ComponentTypes::Add<DialogTalentChangeUIView>("DialogTalentChangeUIView");
     ComponentTypes::Add<DialogTalentUIView>("DialogTalentUIView");
+    ComponentTypes::Add<GlowFX>("GlowFX");
     ComponentTypes::Add<JourneyAwardEntryUIView>("JourneyAwardEntryUIView");
     ComponentTypes::Add<LanguageEntryUIView>("LanguageEntryUIView");
     ComponentTypes::Add<MainMenuSceneView>("MainMenuSceneView");
@@ -59,6 +62,7 @@ void RegisterShellComponents() {
     ComponentTypes::Add<TabToggle>("TabToggle");
     ComponentTypes::Add<ToggleClickSound>("ToggleClickSound");
     ComponentTypes::Add<UICoinsAnimator>("UICoinsAnimator");
+    ComponentTypes::Add<UIFXSpawner>("UIFXSpawner");
     ComponentTypes::Add<Windows>("Windows");
 }
 

@@ -1,6 +1,7 @@
 #include "ui/shell/dialogs/DialogAwards.h"
 
 #include "engine/tween/SceneTweens.h"
+#include "framework/lifetime/DeferredDisposable.h"
 #include "framework/scene/TweenExtensions.h"
 
 namespace game {
@@ -23,6 +24,8 @@ void DialogAwards::OnOpen(engine::Handle<DialogAwardsUIView> view, framework::ID
                        engine::ScaleTo(cell, glm::vec3(1), Pop).SetEase(engine::Easing::OutBack));
     }
     scope.AddDisposable(framework::AsDisposable(popping.SetRealTime()));
+    view->Stars->Emit();
+    scope.AddDisposable(framework::Make<framework::DeferredDisposable>([view] { view->Stars->Stop(); }));
 }
 
 }  // namespace game

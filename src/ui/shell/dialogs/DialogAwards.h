@@ -1,14 +1,16 @@
 #pragma once
 #include "ui/shell/AWindow.h"
 #include "ui/shell/awards/AwardEntry.h"
+#include "ui/shell/parts/UIFXSpawner.h"
 
 namespace game {
 
 class DialogAwardsUIView final : public framework::AUIView {
 public:
     engine::Handle<framework::ReactiveCollectionLayoutUIView> Collection;
+    engine::Handle<UIFXSpawner> Stars;
 };
-DESCRIBE(DialogAwardsUIView, Collection)
+DESCRIBE(DialogAwardsUIView, Collection, Stars)
 
 // What the player has just received, in the menu or in a run. Heroes are celebrated elsewhere; without
 // anything else it doesn't open.
