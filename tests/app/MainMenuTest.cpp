@@ -8,6 +8,7 @@
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/heroes/IHeroesState.h"
+#include "ui/shell/ClosesWindow.h"
 #include "ui/shell/MainMenuSceneView.h"
 #include "ui/shell/menu/MainScreenView.h"
 
@@ -55,6 +56,39 @@ TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     EXPECT_TRUE(View().MainScreenView->TabsView->ShopToggle->IsOn());
     Reopen();
     EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure) << "a restart begins anew";
+}
+
+TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {
+    EXPECT_TRUE(Screen().Loaded().Get()) << "nothing is new";
+    Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});
+    Game().Menu()->Reload();
+    Run(60);
+    ASSERT_TRUE(View().Windows->IsOpen("views/awards"));
+    EXPECT_FALSE(Screen().Loaded().Get());
+    View()
+        .Windows->Owner()
+        .GetComponentInChildren<ClosesWindow>()
+        ->Owner()
+        .GetComponent<engine::Button>()
+        ->Clicked.Raise();
+    Run(60);
+    EXPECT_TRUE(Screen().Loaded().Get());
+    Game().Menu()->Reload();
+    Run(60);
+    EXPECT_FALSE(View().Windows->IsOpen("views/awards")) << "told once";
+}
+
+TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
+    UICoinsAnimator& coins = *View().CoinsAnimator;
+    EXPECT_FALSE(coins.DropCoins(100).IsPending());
+    const auto second = coins.DropGems(5), third = coins.DropCoins(7);
+    EXPECT_TRUE(second.IsPending());
+    Run(120);
+    EXPECT_FALSE(second.IsPending());
+    EXPECT_TRUE(third.IsPending()) << "the second is still falling";
+    Run(240);
+    EXPECT_FALSE(third.IsPending());
+    EXPECT_EQ(coins.Drops->Children().size(), 3u) << "only the samples and the text are left";
 }
 
 TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {

@@ -11,6 +11,7 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "framework/lifetime/CompositeDisposable.h"
 
 namespace {
 
