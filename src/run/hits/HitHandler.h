@@ -3,6 +3,7 @@
 #include <glm/mat4x4.hpp>
 
 #include "engine/scene/Component.h"
+#include "framework/lifetime/IDisposable.h"
 #include "framework/lifetime/Ref.h"
 #include "run/hits/HitInfo.h"
 
