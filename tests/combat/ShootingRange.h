@@ -4,8 +4,7 @@
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "combat/projectiles/ProjectileSystemGroup.h"
 #include "configuration/constants/Layers.h"
-#include "configuration/view/ProjectilesViewConfiguration.h"
-#include "configuration/view/VisualEffectsViewConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
@@ -77,13 +76,21 @@ private:
 // A place without walls or people, where everything flies that enemies shoot.
 class ShootingRange {
 public:
-    explicit ShootingRange(engine::ContentFolder content) : _resources(std::move(content)) {
+    // How shots look may be left out.
+    explicit ShootingRange(engine::ContentFolder content, bool withLooks = false)
+        : _resources(std::move(content)) {
+        if (withLooks) {
+            const auto view = _resources.Load<configuration::ViewConfiguration>("view");
+            EffectLooks = view->VisualEffects;
+            ShotLooks = view->Projectiles;
+        }
+        Renderer.emplace(Effects, ShotLooks);
         Layers::SetNames();
-        Group = framework::Make<ProjectileSystemGroup>(Targets, Renderer, Shields, Hero);
+        Group = framework::Make<ProjectileSystemGroup>(Targets, *Renderer, Shields, Hero);
     }
     ~ShootingRange() {
         Group->Dispose();
-        Renderer.Dispose();
+        Renderer->Dispose();
         Effects.Dispose();
         EffectPool.Dispose();
     }
@@ -118,7 +125,7 @@ public:
     configuration::ProjectilesViewConfiguration ShotLooks;
     SceneObjectPool<VisualEffectView> EffectPool{"[VisualEffects]"};
     VisualEffectsSys Effects{EffectPool, EffectLooks};
-    InstancedProjectileRendererService Renderer{Effects, ShotLooks};
+    std::optional<InstancedProjectileRendererService> Renderer;
     RangeTargets Targets;
     PlayerShieldsGuardComp Shields;
     PivotRefComp Hero;

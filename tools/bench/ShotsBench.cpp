@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "combat/CombatComponents.h"
 #include "combat/ShootingRange.h"
-#include "configuration/view/ViewConfiguration.h"
-#include "engine/platform/OffscreenContext.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Stage.h"
-#include "engine/render/gles/GlesRenderer.h"
+#include "engine/RegisterComponents.h"
+#include "engine/core/Log.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/ui/UiSystem.h"
 
 using namespace game;
 
@@ -41,9 +41,7 @@ private:
 // A room in which always as many shots fly as wanted, of all kinds.
 class Volley {
 public:
-    explicit Volley(int count) : _count(count), _range(engine::ContentFolder("content")) {
-        _range.ShotLooks =
-            engine::Resources::Current().Load<configuration::ViewConfiguration>("view")->Projectiles;
+    explicit Volley(int count) : _count(count) {
         for (const float side : {-1.0f, 1.0f}) {
             _range.AddBox("Border", {side * 7, 0.5f, 0}, {1, 1, 30});
             _range.AddBox("Border", {0, 0.5f, side * 15}, {15, 1, 1});
@@ -71,7 +69,9 @@ public:
         engine::Physics::Get().SyncTransforms();
         _range.Group->OnUpdate(Step);
         for (auto& bullet : _bullets) bullet->Fly(Step);
-        _range.Renderer.Render(Step);
+        _range.Effects.OnUpdate(Step);
+        engine::SceneSystem::Get().Update(Step);  // particles and trails
+        _range.Renderer->Render(Step);
     }
 
 private:
@@ -92,11 +92,11 @@ private:
         auto& bullet = *_bullets[std::size_t(i)];
         if (!bullet.IsDisposed()) return;
         bullet.Shoot(direction);
-        _range.Renderer.AddProjectile(framework::Lent<IProjectileView>(&bullet), true);
+        _range.Renderer->AddProjectile(framework::Lent<IProjectileView>(&bullet), true);
     }
 
     int _count, _shots = 0;
-    ShootingRange _range;
+    ShootingRange _range{engine::ContentFolder("content"), true};
     std::shared_ptr<HitCounter> _hero;
     std::vector<configuration::ProjectilesTable::Behaviour> _kinds;
     ProjectileSpawn _shot;
@@ -106,14 +106,16 @@ private:
 
 // The cost must grow no faster than the number of shots.
 void FlyShots(benchmark::State& state) {
+    engine::UiSystem::Get().Open("build/art");
+    engine::RegisterComponents();
+    RegisterCombatComponents();
+    engine::Log::SetMinimum(engine::LogLevel::Error);
     Volley volley(int(state.range(0)));
     for (int i = 0; i < 1200; ++i) volley.Frame();
     const auto before = Allocations();
     for (auto _ : state) volley.Frame();
     state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
-    state.counters["ns_per_shot"] =
-        benchmark::Counter(double(state.iterations()) * double(state.range(0)) / 1e9,
-                           benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+    state.SetItemsProcessed(state.iterations() * state.range(0));
 }
 BENCHMARK(FlyShots)->ArgName("shots")->Arg(50)->Arg(250)->Arg(1000)->Unit(benchmark::kMicrosecond);
 

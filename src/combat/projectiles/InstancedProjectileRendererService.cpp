@@ -43,7 +43,8 @@ InstancedProjectileRendererService::InstancedProjectileRendererService(
     : _queue(engine::Stage::Get().AddInstances()),
       _above(above),
       _effects(effects),
-      _configuration(configuration) {
+      _configuration(configuration),
+      _shadowBlob(ShapeOf(configuration.ShadowBlobMesh)) {
     const auto trails = engine::SceneObject::Create("Trails");
     _builtInTrails = &trails->AddComponent<engine::TrailSet>();
     Add(framework::Make<framework::DestroyObjectItem>(trails));
@@ -76,9 +77,7 @@ void InstancedProjectileRendererService::Render(float deltaTime) {
     Queue().Clear();
     _shadows.clear();
     for (Group& group : _groups) Draw(group, deltaTime);
-    if (const auto blob = ShapeOf(_configuration.ShadowBlobMesh)) {
-        Queue().Draw(blob, _configuration.ShadowBlobMaterial, _shadows, Layer, false);
-    }
+    Queue().Draw(_shadowBlob, _configuration.ShadowBlobMaterial, _shadows, Layer, false);
 }
 
 void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {

@@ -73,6 +73,7 @@ private:
     engine::Handle<engine::TrailSet> _builtInTrails;
     VisualEffectsSys& _effects;
     const configuration::ProjectilesViewConfiguration& _configuration;
+    std::shared_ptr<const engine::Mesh> _shadowBlob;
     std::vector<Group> _groups;
     std::vector<glm::mat4> _bodies, _trails, _shadows;  // of the frame; kept for their memory
 };

@@ -5,7 +5,6 @@
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/constants/Layers.h"
 #include "engine/physics/Physics.h"
-#include "framework/lifetime/Make.h"
 #include "run/level/ILevelTargets.h"
 
 namespace game {
@@ -18,27 +17,14 @@ constexpr float GroundHeight = 0.1f;
 
 }  // namespace
 
-class MeteorProjectile::VisualPart final : public virtual IProjectileView {
-public:
-    VisualPart(std::string view, const glm::vec3& position, const glm::vec3& direction)
-        : ShownPosition(position), _view(std::move(view)), _direction(direction) {}
-
-    glm::vec3 ShownPosition, ShownScale{0};
-
-    const std::string& View() const override { return _view; }
-    glm::vec3 Position() const override { return ShownPosition; }
-    glm::vec3 Direction() const override { return _direction; }
-    glm::vec3 Scale() const override { return ShownScale; }
-    float ParabolicCoordinate() const override { return 1; }
-    bool Enabled() const override { return true; }
-    bool IsDisposed() const override { return _disposed; }
-    void Dispose() override { _disposed = true; }
-
-private:
-    std::string _view;
-    glm::vec3 _direction;
-    bool _disposed = false;
-};
+void MeteorProjectile::VisualPart::Show(const std::string& view, const glm::vec3& position,
+                                        const glm::vec3& direction) {
+    _view = view;
+    _direction = direction;
+    ShownPosition = position;
+    ShownScale = glm::vec3(0);
+    _shown = true;
+}
 
 void MeteorProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
     _radius = shot.Behaviour->MeteorRadius;
@@ -56,20 +42,21 @@ void MeteorProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
         _position = border.point - _direction * (2 * _radius);
     }
     _direction = {0, -1, 0};
-    _body = framework::Make<VisualPart>(_view, _position + glm::vec3(0, METEOR_HEIGHT, 0), _direction);
-    _mark = framework::Make<VisualPart>("meteor_mark", _position, glm::vec3(0, 1, 0));
+    _body = _parts.GetFreeObject();
+    _body->Show(_view, _position + glm::vec3(0, METEOR_HEIGHT, 0), _direction);
+    _mark = _parts.GetFreeObject();
+    _mark->Show("meteor_mark", _position, glm::vec3(0, 1, 0));
 }
 
 void MeteorProjectile::Show(InstancedProjectileRendererService& renderer) {
-    renderer.AddProjectile(framework::Lent<IProjectileView>(_body.get()), false);
-    renderer.AddProjectile(framework::Lent<IProjectileView>(_mark.get()), false);
+    renderer.AddProjectile(framework::Lent<IProjectileView>(_body), false);
+    renderer.AddProjectile(framework::Lent<IProjectileView>(_mark), false);
 }
 
 void MeteorProjectile::Dispose() {
     Projectile::Dispose();
-    for (auto* part : {&_body, &_mark}) {
-        if (*part) (*part)->Dispose();
-        *part = nullptr;
+    for (VisualPart* part : {_body, _mark}) {
+        if (part) part->Dispose();
     }
 }
 
