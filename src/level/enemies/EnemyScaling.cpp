@@ -4,6 +4,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "enemies/EnemyHits.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "meta/IMetaContext.h"
@@ -19,12 +20,6 @@ namespace {
 float Ratio(float target, float hero) { return hero > 0 ? target / hero : 1; }
 
 }  // namespace
-
-std::int32_t CountSpawnThresholds(float share) {
-    std::int32_t count = 0;
-    while (share > 0 && 1 - static_cast<float>(count + 1) * share >= 0) ++count;
-    return count;
-}
 
 bool EnemyScaling::HasSpecialScale() const {
     const auto& chapter = _journey.CurrentChapterConfig();

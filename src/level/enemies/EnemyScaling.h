@@ -33,7 +33,4 @@ private:
     const configuration::RaidsTable::Stage& _stage;
 };
 
-// How often an enemy calls others while he loses his health: each time that this share of it is gone.
-std::int32_t CountSpawnThresholds(float share);
-
 }  // namespace game
