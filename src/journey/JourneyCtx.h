@@ -1,22 +1,155 @@
 #pragma once
-#include "framework/nodes/ASimpleNodeCtx.h"
-#include "framework/nodes/NodeFactories.h"
+#include <optional>
+
+#include "configuration/rules/EventsRework.h"
+#include "framework/fsm/AFsmNodeCtx.h"
+#include "journey/JourneyDropCtx.h"
+#include "journey/JourneyNodeFactory.h"
+#include "journey/RunDialogs.h"
+#include "journey/hero/HeroComponents.h"
+#include "meta/journey/JourneyCompletionResults.h"
+#include "run/IJourneyCtx.h"
 #include "run/JourneyStart.h"
-#include "services/IGameCtx.h"
 
 namespace game {
 
-// Stands in for a run: it ends by itself after a moment.
-class JourneyCtx final : public framework::ASimpleNodeCtx {
+class HudView;
+class LevelSceneView;
+
+// One run through the stages of a chapter or event: from room to room, with all that outlives a room, to the
+// reward. The game's Journey state owns it.
+//
+// The run is saved between its rooms, and not while one is being played: whoever comes back begins the room
+// again, as things stood when the last one was won. When it ends, the profile counts it first and then the
+// run's file goes; `_runId` keeps it from being counted twice.
+class JourneyCtx final : public framework::AFsmNodeCtx, public virtual IJourneyCtx, public HeroComponents {
 public:
     using StartJourney = framework::Callback<void(const std::string& raid, configuration::GameDifficulty)>;
+    using StageList = std::vector<configuration::RaidsTable::Stage>;
 
-    JourneyCtx(IGameCtx& game, JourneyStart, framework::Action openMainMenu, StartJourney)
-        : ASimpleNodeCtx(game) {
-        Add(game.StartWaitAct(std::move(openMainMenu), 1));
-    }
+    // Throws a GameError when the rules have no such chapter, event or difficulty. With a saved state, check it
+    // with CanResume before.
+    JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action openMainMenu, StartJourney startJourney);
 
-    std::shared_ptr<framework::INode> CreateCtxNode() override { return NodeFactories().CreateNode(nullptr); }
+    // Whether the rules still have what this run needs.
+    static bool CanResume(const IGameCtx& game, const JourneyProgressState& run);
+
+    // ---- for the state machine ----
+    using MakeLevel = framework::Callback<std::shared_ptr<framework::INodeContext>()>;
+    void LoadLevel(std::int32_t levelIdx, const std::string& layout,
+                   framework::Callback<void(std::int32_t)> levelDone,
+                   framework::Callback<void(const MakeLevel&)> onComplete);
+    // The whole run back to its start.
+    void Reset(bool resetTalentReceived);
+    std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
+
+    // ---- IJourneyCtx ----
+    IGameCtx& GameCtx() const override { return _game; }
+    IRunDialogs& Dialogs() override { return _dialogs; }
+
+    const configuration::RaidsConfiguration::Raid& CurrentChapterConfig() const override { return _chapter; }
+    const configuration::RaidsTable::Stage& CurrentStage() const override;
+    std::int32_t CurrentLevelIndex() const override { return _currentLevelIndex; }
+    configuration::GameDifficulty GameDifficulty() const override { return _start.GameDifficulty; }
+    const std::vector<std::string>& Potions() const override { return _start.Potions; }
+    const std::string& Event() const override { return _start.Event; }
+    std::int32_t EventIndex() const override { return _event ? _event->AnalyticsIndex : -1; }
+    EventTilesets& Tilesets() override { return _tilesets; }
+    const StageList& Stages() const override { return _stages; }
+
+    PlayerAbilitiesComp& Abilities() const override { return const_cast<JourneyCtx*>(this)->Inventory(); }
+    void IncreaseAbility(PlayerAbilityId ability) override;
+    PlayerAbilityId LastPickedElementalAbility() const override { return _lastElementalAbility; }
+    std::int32_t PlayerLevel() const override { return _playerLevel; }
+    XpComp& PlayerXpComp() override { return _xp; }
+    std::int32_t GetExperienceNeededToNextPlayerLevel() const override;
+    std::int32_t IncreasePlayerExperience(std::int32_t experience) override;
+    void HealPlayer(std::int32_t hp) override;
+    bool ShouldGiveTalentAbility() const override;
+    void CommitTalentAbilityReceived() override { ++_startAbilitiesReceived; }
+
+    void Revive(framework::Action onRevive, bool ignoreDamage) override;
+    void AddExtraLife() override { _extraLife = true; }
+    bool UseExtraLife(framework::Action onUse) override;
+    bool TryUseRevive() override;
+    std::int32_t PlayerTotalRevived() const override { return _revived; }
+
+    const JourneyCompletionReward& CompletionReward() const override { return _reward; }
+    void ReceiveReward(const RewardDefinition& reward) override;
+    RewardDefinitions GetDropForKilledEnemy() override { return _drop.GetDropForKilledEnemy(); }
+    void ResetCurrentLevelMobsKilled() override { _drop.ResetCurrentLevelEnemiesKilled(); }
+
+    void TrackLevelDuration(float seconds) override { _duration += seconds; }
+    void TrackPlayerFirstDeath(std::int32_t levelIdx) override;
+    void TrackJourneyExited() override;
+    void IncrementAchievementCounter(CoreAchievementCounter counter) override { ++_achievements[counter]; }
+    void IncrementAchievementCounter(configuration::AdditionalDamageTarget kind) override;
+    void SaveState() override;
+    void ResetToLevel(std::int32_t index, bool fullReset, const std::string& layout) override;
+    void OpenMainMenu() override;
+    JourneyCompletionResults CompleteJourney(bool completed) override;
+
+    SceneObjectPool<VisualEffectView>& VisualEffectsPool() override { return *_effects; }
+    SceneObjectPool<ScrollingCombatTextViewV2>& ScrollingCombatTextPool() override { return *_numbers; }
+
+private:
+    using EventRow = configuration::EventsReworkTable::EventsRework;
+
+    framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
+
+    void Restore(const JourneyProgressState& run);
+    void TrackStart();
+    static void ResetCollisionLayers();
+    bool IsTutorial() const;
+    bool HasTilesets() const { return _event && !_event->Tilesets.empty(); }
+    std::string PickLayout(const std::string& wished);
+    engine::Handle<HudView> SpawnHud(LevelSceneView& scene) const;
+    // -1 when the run has no such stage.
+    std::int32_t StageToPlay(std::int32_t levelIdx) const;
+    // The saved run can't be played: it is put aside, and the player is in the menu.
+    void Abandon(const std::string& why);
+
+    void OnLevelWon(std::int32_t levelIdx, const framework::Callback<void(std::int32_t)>& levelDone);
+    void EndTutorial();
+    void Finish(bool completed);
+    void Exit();
+    // Covers the screen, then goes on.
+    void BehindLoader(framework::Action next);
+
+    IGameCtx& _game;
+    JourneyStart _start;
+    framework::Action _openMainMenu;
+    StartJourney _startJourney;
+    const configuration::RaidsConfiguration::Raid& _chapter;
+    const EventRow* _event;  // null for a chapter
+    const StageList& _stages;
+    std::string _runId;
+
+    std::int32_t _currentLevelIndex = 0;
+    std::int32_t _startLevelIdx;  // instead of the first stage, once
+    std::vector<std::string> _completedLevels;
+    EventTilesets _tilesets;
+
+    PlayerAbilityId _lastElementalAbility = PlayerAbilityId::ForwardShot;
+    std::int32_t _playerLevel = 1;
+    XpComp _xp;
+    std::int32_t _startAbilitiesReceived = 0;
+    bool _extraLife = false;
+    bool _reviveTryUsed = false;
+    std::int32_t _revived = 0;
+
+    JourneyDropCtx _drop;
+    JourneyCompletionReward _reward;
+    std::optional<JourneyCompletionResults> _results;  // once the run has ended
+    float _duration = 0;                               // seconds in its rooms
+    std::int32_t _firstDeathLevelIndex = -1;
+    engine::OrderedMap<CoreAchievementCounter, std::int32_t> _achievements;
+
+    framework::Ref<SceneObjectPool<VisualEffectView>> _effects;
+    framework::Ref<SceneObjectPool<ScrollingCombatTextViewV2>> _numbers;
+    RunDialogs _dialogs;
+    JourneyNodeFactory _fsmNodeFactory;
+    framework::Ref<framework::IFsmNode> _machine;
 };
 
 }  // namespace game

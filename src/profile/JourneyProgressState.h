@@ -91,6 +91,7 @@ struct JourneyProgressState {
     float Duration = 0;                 // seconds played
     int32_t FirstDeathLevelIndex = -1;  // -1: the hero hasn't died
     engine::OrderedMap<CoreAchievementCounter, int32_t> AchievementCounters;
+    std::optional<std::string> RunId;  // under which the profile counts the run when it ends
 };
 
 DESCRIBED(PlayerAbilitiesState)

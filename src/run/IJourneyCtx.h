@@ -28,7 +28,7 @@ struct EventTilesets {
 };
 
 // A run: everything that outlives a room.
-class IJourneyCtx : public virtual framework::INodeContext, public IHeroComponents {
+class IJourneyCtx : public virtual framework::INodeContext, public virtual IHeroComponents {
 public:
     using PlayerAbilityId = configuration::PlayerAbilityId;
 

@@ -35,6 +35,14 @@ std::optional<JourneyProgressState> GameProgressSaveService::Restore() const {
     }
 }
 
+void GameProgressSaveService::SetAside() const {
+    try {
+        if (engine::ReadFile(Location())) engine::SetFileAside(Location());
+    } catch (...) {
+        engine::LogCurrentException("run save");
+    }
+}
+
 void GameProgressSaveService::Reset() const {
     try {
         engine::DeleteFile(Location());

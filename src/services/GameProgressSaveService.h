@@ -14,6 +14,8 @@ public:
     // Nothing when there is no run, or none that can be read; such a file stays where it is.
     std::optional<JourneyProgressState> Restore() const;
     void Reset() const;
+    // Keeps a run that can't be played under another name, where it is never offered again.
+    void SetAside() const;
 
     static std::filesystem::path Location();
 };

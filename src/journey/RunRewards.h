@@ -1,0 +1,14 @@
+#pragma once
+#include "run/JourneyCompletionReward.h"
+#include "run/RewardDefinitions.h"
+
+namespace game {
+
+class IItemGeneratorService;
+
+// Adds what was picked up to what a run has collected. Random materials are drawn now. Of an experience coin
+// only the money is booked.
+void Book(JourneyCompletionReward& collected, const RewardDefinition& reward,
+          const IItemGeneratorService& generator);
+
+}  // namespace game

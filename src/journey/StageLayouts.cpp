@@ -1,0 +1,71 @@
+#include "journey/StageLayouts.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "configuration/rules/RowKey.h"
+#include "engine/core/IRandom.h"
+
+namespace game {
+
+using configuration::RowKey;
+using Names = std::vector<std::string>;
+
+namespace {
+
+Names LayoutsOf(const configuration::RaidsTable::Stage& stage) {
+    Names names;
+    for (const auto& name : stage.Levels) names.push_back(RowKey(name));
+    return names;
+}
+
+bool Contains(const Names& names, const std::string& name) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+}  // namespace
+
+std::string PickLayout(const configuration::RaidsTable::Stage& stage, const Names& played,
+                       const std::string& wished, engine::IRandom& random) {
+    const Names all = LayoutsOf(stage);
+    if (const auto name = RowKey(wished); !name.empty() && Contains(all, name)) return name;
+    Names fresh;
+    std::copy_if(all.begin(), all.end(), std::back_inserter(fresh),
+                 [&](const std::string& name) { return !Contains(played, name); });
+    return random.Pick(fresh.empty() ? all : fresh);
+}
+
+TilesetBlock::TilesetBlock(const Events& events, const configuration::EventsReworkTable::EventsRework& event,
+                           const std::string& tileset)
+    : _stagesPerChoice(std::max(1, event.RandomLevelsPerTileset)) {
+    for (const auto& [name, stages] : events.EventsReworkStages) {
+        if (stages.EventId != event.Name) continue;
+        _layoutsPerTileset = static_cast<std::size_t>(std::max(0, stages.StagesInTileSet));
+        break;
+    }
+    std::istringstream tilesets(event.Tilesets);
+    std::string name;
+    for (std::size_t at = 0; std::getline(tilesets, name, ','); ++at) {
+        if (name != tileset) continue;
+        _tileset = at;
+        break;
+    }
+}
+
+std::int32_t TilesetBlock::LevelsLeft(std::int32_t levelIndex) const {
+    // The choices are made after stages P, 2 × P …, the first one being 0.
+    if (levelIndex == 0) return _stagesPerChoice + 1;
+    return _stagesPerChoice - (levelIndex - 1) % _stagesPerChoice;
+}
+
+std::string TilesetBlock::PickLayout(const configuration::RaidsTable::Stage& stage,
+                                     engine::IRandom& random) const {
+    Names all = LayoutsOf(stage);
+    const std::size_t from = std::min(_tileset * _layoutsPerTileset, all.size());
+    const std::size_t to = std::min(from + _layoutsPerTileset, all.size());
+    if (from == to) return random.Pick(all);
+    Names block(all.begin() + static_cast<std::ptrdiff_t>(from), all.begin() + static_cast<std::ptrdiff_t>(to));
+    return random.Pick(block);
+}
+
+}  // namespace game

@@ -1,0 +1,165 @@
+#include "journey/hero/HeroComponents.h"
+
+#include "abilities/AbilityModifiers.h"
+#include "abilities/IAbilitiesService.h"
+#include "abilities/PlayerComponentsExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/GameError.h"
+#include "engine/core/Text.h"
+#include "journey/hero/LowHealthDecorators.h"
+#include "meta/IMetaContext.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IEquipmentState.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using Ability = configuration::PlayerAbilityId;
+
+// The hero's damage, unless it is switched off.
+class HeroComponents::SwitchedDamage final : public IDamageRangeSource {
+public:
+    explicit SwitchedDamage(std::shared_ptr<const IDamageRangeSource> source) : _source(std::move(source)) {}
+
+    bool Disabled = false;
+
+    float CriticalChance() const override { return _source->CriticalChance(); }
+    float CriticalMultiplier() const override { return _source->CriticalMultiplier(); }
+    std::int32_t GetFullDamage(AdditionalDamageTarget target) const override {
+        return Disabled ? 0 : _source->GetFullDamage(target);
+    }
+    std::string Log(AdditionalDamageTarget target) const override {
+        return (Disabled ? "DISABLED " : "") + _source->Log(target);
+    }
+
+private:
+    std::shared_ptr<const IDamageRangeSource> _source;
+};
+
+HeroComponents::HeroComponents(IGameCtx& game)
+    : _game(game),
+      _constants(game.GameConfig().Logic().Constants),
+      _permanent(game.MetaContext().Player()),
+      _damage(std::make_shared<PlayerDamageRangeSource>(_permanent.DamageEquipment().Get(),
+                                                        _permanent.DamageWeaponModifier().Get(),
+                                                        _permanent.AdditionalDamageByTargetType())) {
+    const auto bonus = [&](Ability ability) {
+        return LowHealthBonus(ability, _hp, _abilities, game.AbilitiesService());
+    };
+    _switchedDamage = std::make_shared<SwitchedDamage>(
+        std::make_shared<DamageRangeAbilityDecorator>(_damage, bonus(Ability::Rage)));
+    _furiousAttack = std::make_shared<AttackSpeedAbilityDecorator>(_attackSpeed, bonus(Ability::Fury));
+    _gracedHealing = std::make_shared<HealingBonusAbilityDecorator>(_healing, bonus(Ability::Grace));
+    _agileEvasion = std::make_shared<EvasionAbilityDecorator>(_evasion, bonus(Ability::Agility));
+    CompareWithDefaultHero();
+}
+
+std::shared_ptr<const IDamageRangeSource> HeroComponents::PlayerDamageRange() const { return _switchedDamage; }
+void HeroComponents::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
+bool HeroComponents::Harmless() const { return _switchedDamage->Disabled; }
+std::int32_t HeroComponents::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }
+std::int32_t HeroComponents::AbilitiesDamageBoosted() const {
+    return Harmless() ? 0 : _damage->BoostedAbilitiesDamage();
+}
+float HeroComponents::WeaponPushFactor() const {
+    return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponPushFactor();
+}
+float HeroComponents::WeaponHitBoxModifier() const {
+    return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponHitBoxModifier();
+}
+
+// The default hero with the weapon that every new player gets.
+void HeroComponents::CompareWithDefaultHero() {
+    const auto& rules = _game.GameConfig().Logic();
+    const auto& hero = rules.Heroes.Heroes.at("default");
+    const auto& given = _constants.DebugWeapon;
+    if (!given) throw engine::GameError("The rules name no weapon to compare the hero's with");
+    const auto& weapon = rules.Items.Items.at(configuration::RowKey(given->Item));
+    const float weaponDamage =
+        weapon.CharacteristicValue.at(given->Rarity).at(static_cast<std::size_t>(given->Level - 1));
+    const auto hit = weaponDamage + static_cast<float>(hero.Attack);
+    const auto damage = static_cast<float>(_permanent.DamageCombined().Get());
+    const auto worn = _game.MetaContext().State().Equipment().ActualWeapon();
+    // Rules that leave a value out make everybody as strong as the default hero.
+    const auto ratio = [](float own, float usual) { return usual > 0 ? own / usual : 1; };
+
+    _defaultHp = static_cast<float>(hero.Hp);
+    _defaultDps = ratio(weapon.WeaponModifier * hit, weapon.SecondStat1Value);
+    _currentDps = ratio(_permanent.DamageWeaponModifier().Get() * damage, worn->WeaponShotReloadTime());
+    _dpsRatio = ratio(_currentDps, _defaultDps);
+    _hpRatio = ratio(static_cast<float>(_permanent.HPTotal().Get()), _defaultHp);
+    _damageRatio = ratio(damage, hit);
+}
+
+void HeroComponents::ResetCharacter(bool keepWounds) {
+    _bulletsSpeed->SetValue(_game.MetaContext().State().Equipment().ActualWeapon()->WeaponProjectileSpeed());
+    if (!keepWounds) {
+        _hp->SetHp(0);
+        _hp->SetMaxHp(0);
+    }
+    const int last = static_cast<int>(PlayerCharacteristic::LightningDamageFactor);
+    for (int at = 0; at <= last; ++at) Update(static_cast<PlayerCharacteristic>(at));
+}
+
+void HeroComponents::UpdatePlayerCharacteristics(std::span<const PlayerCharacteristic> characteristics) {
+    for (const auto characteristic : characteristics) Update(characteristic);
+}
+
+void HeroComponents::UpdateHealth() {
+    game::Update(*_hp, _abilities, _game.AbilitiesService(), _permanent.HPValue().Get());
+}
+
+template <class TModifier>
+float HeroComponents::Sum(float TModifier::*value) const {
+    return _game.AbilitiesService().Sum(value, _abilities);
+}
+
+void HeroComponents::Update(PlayerCharacteristic characteristic) {
+    const auto& service = _game.AbilitiesService();
+    switch (characteristic) {
+        case PlayerCharacteristic::HealthValue:
+        case PlayerCharacteristic::HealthModifier: return UpdateHealth();
+        case PlayerCharacteristic::DamageModifier:
+        case PlayerCharacteristic::DamageBoostModifier:
+        case PlayerCharacteristic::DamageToTypeFactor:
+        case PlayerCharacteristic::CoreDamageValueModifier:
+        case PlayerCharacteristic::CriticalChance:
+        case PlayerCharacteristic::CriticalDamage:
+            return game::Update(*_damage, _abilities, service, _constants);
+        case PlayerCharacteristic::AttackSpeed:
+            return game::Update(
+                *_attackSpeed, _abilities, service,
+                _game.MetaContext().State().Equipment().ActualWeapon()->WeaponShotReloadTime());
+        case PlayerCharacteristic::Evasion: return game::Update(*_evasion, _abilities, service);
+        case PlayerCharacteristic::DamageReduction: return game::Update(*_reduction, _abilities, service);
+        case PlayerCharacteristic::HealingBonus: return game::Update(*_healing, _abilities, service);
+        case PlayerCharacteristic::CoreExperienceBonus:
+            _experienceMultiplier = 1 + Sum(&ICombatExperienceModifier::ExperienceBonus);
+            return;
+        case PlayerCharacteristic::HeartsDropRate:
+            _heartsDropRate = 1 + Sum(&IHeartsDropRateModifier::HeartsDropRate);
+            return;
+        case PlayerCharacteristic::PlayerMovementSpeed:
+            return _speed->SetValue(_constants.PlayerSpeed *
+                                    (1 + Sum(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor)));
+        case PlayerCharacteristic::ProjectileHoming:
+            return _homing->SetValue(Sum(&IProjectileHomingValueModifier::ProjectileHomingValue));
+        case PlayerCharacteristic::PoisonDamageFactor:
+            _poison->Value = 1 + Sum(&IPoisonDamageModifier::PoisonDamageFactor);
+            return;
+        case PlayerCharacteristic::IceDurationFactor:
+            _ice->Value = 1 + Sum(&IIceDurationModifier::IceDurationFactor);
+            return;
+        case PlayerCharacteristic::FireDamageFactor:
+            _fire->Value = 1 + Sum(&IFireDamageModifier::FireDamageFactor);
+            return;
+        case PlayerCharacteristic::LightningDamageFactor:
+            _lightning->Value = 1 + Sum(&ILightningDamageModifier::LightningDamageFactor);
+            return;
+        default: return;  // makes the hero what he is between runs
+    }
+}
+
+}  // namespace game
