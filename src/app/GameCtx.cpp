@@ -227,7 +227,9 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
 std::shared_ptr<framework::INodeContext> GameCtx::CreateJourneyCtx(JourneyStart start,
                                                                    framework::Action openMainMenu,
                                                                    JourneyCtx::StartJourney startJourney) {
-    return Make<JourneyCtx>(*this, std::move(start), std::move(openMainMenu), std::move(startJourney));
+    auto journey = Make<JourneyCtx>(*this, std::move(start), std::move(openMainMenu), std::move(startJourney));
+    _journey = journey;
+    return journey;
 }
 
 }  // namespace game

@@ -67,6 +67,8 @@ public:
     framework::IFsmNode& Machine() const { return *_machine; }
     // Null outside of it.
     const framework::Ref<MainMenuCtx>& Menu() const { return _menu; }
+    // Null between runs.
+    framework::Ref<JourneyCtx> Journey() const { return _journey; }
 
     // ---- for the state machine ----
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
@@ -120,6 +122,7 @@ private:
     GameNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
     framework::Ref<MainMenuCtx> _menu;
+    framework::Ref<JourneyCtx> _journey;
     framework::Promise<> _profileLoaded = framework::Pending<>();
 };
 

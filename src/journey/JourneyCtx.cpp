@@ -68,7 +68,8 @@ const configuration::RaidsConfiguration::Raid& ChapterOf(const IGameCtx& game, c
     throw engine::GameError("There is no chapter " + raid);
 }
 
-const configuration::EventsReworkTable::EventsRework* FindEvent(const IGameCtx& game, const std::string& event) {
+const configuration::EventsReworkTable::EventsRework* FindEvent(const IGameCtx& game,
+                                                                const std::string& event) {
     for (const auto& [name, row] : game.GameConfig().Logic().EventsRework.EventsRework) {
         if (RowKey(name) == RowKey(event)) return &row;
     }
@@ -92,8 +93,7 @@ bool IsElemental(configuration::PlayerAbilityId ability) {
 // How much more materials a player of this level finds.
 float DropFactor(const IGameCtx& game, const configuration::RaidsConfiguration::Raid& chapter) {
     if (chapter.DropMultiplier <= 0) return 1;
-    return chapter.DropMultiplier *
-           static_cast<float>(game.MetaContext().State().Experience().Level().Get());
+    return chapter.DropMultiplier * static_cast<float>(game.MetaContext().State().Experience().Level().Get());
 }
 
 }  // namespace
@@ -286,7 +286,8 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
     _completedLevels.push_back(name);
 
     const auto& row = _game.GameConfig().Logic().Raids.Levels.at(name);
-    auto room = _game.ResourceLoaderSrv().LoadAsset<LevelObjectsConfig>(RowKey(row.LevelObjectsConfig), "layouts");
+    auto room =
+        _game.ResourceLoaderSrv().LoadAsset<LevelObjectsConfig>(RowKey(row.LevelObjectsConfig), "layouts");
     if (!room) return Abandon("The room of " + name + " is missing");
     _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
         "Level", framework::Bound(this, [this, &row, room, levelDone, onComplete](
@@ -294,19 +295,19 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                                             std::shared_ptr<framework::IDisposable> scene) {
             onComplete([&]() -> std::shared_ptr<framework::INodeContext> {
                 return Make<LevelCtx>(
-                    *this, LevelStart{.LevelIdx = _currentLevelIndex,
-                                      .Level = row,
-                                      .Stage = CurrentStage(),
-                                      .Scene = view,
-                                      .ViewDisposable = scene,
-                                      .Layout = room,
-                                      .Hud = SpawnHud(*view),
-                                      .LevelDone = framework::Bound(
-                                          this, [this, levelDone](std::int32_t level) {
-                                              OnLevelWon(level, levelDone);
-                                          }),
-                                      .CompleteJourney = framework::Bound(this, [this](bool won) { Finish(won); }),
-                                      .ExitToMainMenu = framework::Bound(this, [this] { Exit(); })});
+                    *this,
+                    LevelStart{
+                        .LevelIdx = _currentLevelIndex,
+                        .Level = row,
+                        .Stage = CurrentStage(),
+                        .Scene = view,
+                        .ViewDisposable = scene,
+                        .Layout = room,
+                        .Hud = SpawnHud(*view),
+                        .LevelDone = framework::Bound(
+                            this, [this, levelDone](std::int32_t level) { OnLevelWon(level, levelDone); }),
+                        .CompleteJourney = framework::Bound(this, [this](bool won) { Finish(won); }),
+                        .ExitToMainMenu = framework::Bound(this, [this] { Exit(); })});
             });
         }));
 }
@@ -438,8 +439,9 @@ std::int32_t JourneyCtx::IncreasePlayerExperience(std::int32_t experience) {
 
     const auto* clever =
         _game.AbilitiesService().GetParameters<CleverParameters>(PlayerAbilityId::Clever, Inventory());
-    const auto highest = std::clamp(engine::AddSaturated(_chapter.MaximumLevel, clever ? clever->MaxLevel : 0), 1,
-                                    static_cast<std::int32_t>(levels.size()));
+    const auto highest =
+        std::clamp(engine::AddSaturated(_chapter.MaximumLevel, clever ? clever->MaxLevel : 0), 1,
+                   static_cast<std::int32_t>(levels.size()));
     if (_playerLevel + 1 > highest) {
         _xp.Val = levels[static_cast<std::size_t>(highest - 1)];
         return 0;
@@ -487,10 +489,13 @@ void JourneyCtx::TrackPlayerFirstDeath(std::int32_t levelIdx) {
 void JourneyCtx::IncrementAchievementCounter(configuration::AdditionalDamageTarget kind) {
     using configuration::AdditionalDamageTarget;
     switch (kind) {
-        case AdditionalDamageTarget::Flying: return IncrementAchievementCounter(CoreAchievementCounter::Flying);
-        case AdditionalDamageTarget::Ground: return IncrementAchievementCounter(CoreAchievementCounter::Ground);
+        case AdditionalDamageTarget::Flying:
+            return IncrementAchievementCounter(CoreAchievementCounter::Flying);
+        case AdditionalDamageTarget::Ground:
+            return IncrementAchievementCounter(CoreAchievementCounter::Ground);
         case AdditionalDamageTarget::Melee: return IncrementAchievementCounter(CoreAchievementCounter::Melee);
-        case AdditionalDamageTarget::Ranged: return IncrementAchievementCounter(CoreAchievementCounter::Ranged);
+        case AdditionalDamageTarget::Ranged:
+            return IncrementAchievementCounter(CoreAchievementCounter::Ranged);
         case AdditionalDamageTarget::Boss: return IncrementAchievementCounter(CoreAchievementCounter::Boss);
         default: return;  // nothing is counted for these
     }
@@ -501,7 +506,9 @@ void JourneyCtx::ReceiveReward(const RewardDefinition& reward) {
     const auto* gems = std::get_if<HardCurrencyRewardDefinition>(&reward);
     if (!gems || gems->Dropped) return Book(_reward, reward, _game.ItemGeneratorService());
     const bool normal = GameDifficulty() == configuration::GameDifficulty::Normal;
-    const std::string source = _chapter.Index < 0 ? AssetSource::EVENT : normal ? AssetSource::RAID : AssetSource::HARDMODE;
+    const std::string source = _chapter.Index < 0 ? AssetSource::EVENT
+                               : normal           ? AssetSource::RAID
+                                                  : AssetSource::HARDMODE;
     _game.MetaContext().Common().AddHardCurrency(gems->Count, source, "");
 }
 

@@ -14,6 +14,7 @@
 namespace game {
 
 class HudView;
+class ILevelCtx;
 class LevelSceneView;
 
 // One run through the stages of a chapter or event: from room to room, with all that outlives a room, to the
@@ -27,8 +28,8 @@ public:
     using StartJourney = framework::Callback<void(const std::string& raid, configuration::GameDifficulty)>;
     using StageList = std::vector<configuration::RaidsTable::Stage>;
 
-    // Throws a GameError when the rules have no such chapter, event or difficulty. With a saved state, check it
-    // with CanResume before.
+    // Throws a GameError when the rules have no such chapter, event or difficulty. With a saved state, check
+    // it with CanResume before.
     JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action openMainMenu, StartJourney startJourney);
 
     // Whether the rules still have what this run needs.
@@ -42,6 +43,9 @@ public:
     // The whole run back to its start.
     void Reset(bool resetTalentReceived);
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
+
+    // The room being played; null while one is loading.
+    framework::Ref<ILevelCtx> Level() const { return _level; }
 
     // ---- IJourneyCtx ----
     IGameCtx& GameCtx() const override { return _game; }
@@ -150,6 +154,7 @@ private:
     RunDialogs _dialogs;
     JourneyNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
+    framework::Ref<ILevelCtx> _level;
 };
 
 }  // namespace game

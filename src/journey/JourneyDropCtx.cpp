@@ -102,7 +102,8 @@ std::int32_t JourneyDropCtx::PlanStartingDrops() {
     return from;
 }
 
-std::optional<RewardDefinition> JourneyDropCtx::StartingDrop(const configuration::RaidsTable::Drop& drop) const {
+std::optional<RewardDefinition> JourneyDropCtx::StartingDrop(
+    const configuration::RaidsTable::Drop& drop) const {
     using configuration::DropType;
     if (drop.Count.From == 0 && drop.Count.To == 0) return std::nullopt;
     std::vector<std::string> pool;

@@ -37,13 +37,13 @@ JourneyNodeFactory::JourneyNodeFactory(JourneyCtx& journey)
 
 framework::ANodeScope::Ptr JourneyNodeFactory::LevelScope(Machine& fsm, const LoadLevel& event) {
     const auto scope = Make<NodeScope>();
-    _journey.LoadLevel(event.LevelIdx, event.Layout, framework::Bound(&fsm, [&fsm](std::int32_t levelIdx) {
-                           fsm.Dispatch(LevelDone(levelIdx));
-                       }),
-                       [open = framework::Ref<NodeScope>(scope)](const JourneyCtx::MakeLevel& makeLevel) {
-                           // The player may have left the run while the scene was loading.
-                           if (open && !open->IsDisposed()) open->AddCtxNode(makeLevel());
-                       });
+    _journey.LoadLevel(
+        event.LevelIdx, event.Layout,
+        framework::Bound(&fsm, [&fsm](std::int32_t levelIdx) { fsm.Dispatch(LevelDone(levelIdx)); }),
+        [open = framework::Ref<NodeScope>(scope)](const JourneyCtx::MakeLevel& makeLevel) {
+            // The player may have left the run while the scene was loading.
+            if (open && !open->IsDisposed()) open->AddCtxNode(makeLevel());
+        });
     return scope;
 }
 

@@ -9,6 +9,8 @@ std::shared_ptr<framework::IDisposable> RunDialogs::StartPauseMenu(ILevelCtx&) {
 void RunDialogs::OpenPlayerDead(ILevelCtx& level) { level.OnPlayerKilled(false); }
 void RunDialogs::OpenJourneyEnd(ILevelCtx&, bool) { _journey.OpenMainMenu(); }
 void RunDialogs::OpenEventTileset(ILevelCtx&, framework::Action onChosen) { onChosen(); }
-framework::Promise<bool> RunDialogs::OpenInsufficientGems(ILevelCtx&) { return framework::Promise<bool>(false); }
+framework::Promise<bool> RunDialogs::OpenInsufficientGems(ILevelCtx&) {
+    return framework::Promise<bool>::Resolved();
+}
 
 }  // namespace game

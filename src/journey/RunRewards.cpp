@@ -32,8 +32,12 @@ struct Booking {
     void operator()(const TabletRewardDefinition& reward) const { Add(collected.Tablets, reward.Count); }
     void operator()(const TicketRewardDefinition& reward) const { Add(collected.Tickets, reward.Count); }
     void operator()(const TokenRewardDefinition& reward) const { Add(collected.Tokens, reward.Count); }
-    void operator()(const SilverKeyRewardDefinition& reward) const { Add(collected.SilverKeys, reward.Count); }
-    void operator()(const GoldenKeyRewardDefinition& reward) const { Add(collected.GoldenKeys, reward.Count); }
+    void operator()(const SilverKeyRewardDefinition& reward) const {
+        Add(collected.SilverKeys, reward.Count);
+    }
+    void operator()(const GoldenKeyRewardDefinition& reward) const {
+        Add(collected.GoldenKeys, reward.Count);
+    }
     void operator()(const ObsidianKeyRewardDefinition& reward) const {
         Add(collected.ObsidianKeys, reward.Count);
     }

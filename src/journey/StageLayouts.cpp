@@ -64,7 +64,8 @@ std::string TilesetBlock::PickLayout(const configuration::RaidsTable::Stage& sta
     const std::size_t from = std::min(_tileset * _layoutsPerTileset, all.size());
     const std::size_t to = std::min(from + _layoutsPerTileset, all.size());
     if (from == to) return random.Pick(all);
-    Names block(all.begin() + static_cast<std::ptrdiff_t>(from), all.begin() + static_cast<std::ptrdiff_t>(to));
+    Names block(all.begin() + static_cast<std::ptrdiff_t>(from),
+                all.begin() + static_cast<std::ptrdiff_t>(to));
     return random.Pick(block);
 }
 

@@ -9,6 +9,7 @@
 #include "profile/Enumerations.h"
 #include "run/IHeroComponents.h"
 #include "run/JourneyCompletionReward.h"
+#include "run/RewardDefinitions.h"
 #include "run/SceneObjectPool.h"
 
 namespace game {

@@ -17,4 +17,5 @@ std::vector<Command> TouchCommands();
 std::vector<Command> ServiceCommands();
 std::vector<Command> MetaCommands();
 std::vector<Command> WindowCommands();
+std::vector<Command> RunCommands();
 std::vector<Command> LookCommands();

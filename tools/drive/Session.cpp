@@ -5,12 +5,16 @@
 #include <charconv>
 
 #include "PatientHttp.h"
+#include "app/GameCtx.h"
+#include "app/Root.h"
+#include "app/RootCtx.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/storage/AppFolder.h"
+#include "journey/JourneyCtx.h"
 
 namespace {
 
@@ -87,10 +91,25 @@ void Session::Close() {
 
 void Session::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
+        if (_botPlays) _bot.Play(Game());
+        if (_god) ProtectHero();
         Game().Step(FrameTime);
         _clock.Advance(FrameTime);
         Errors.Check();
     }
+}
+
+void Session::SetBot(bool plays) {
+    _botPlays = plays;
+    if (!plays) _bot.LetGo(Game());
+}
+
+void Session::ProtectHero() {
+    const auto game = Game().GetRoot().Context()->Game();
+    const auto run = game ? game->Journey() : nullptr;
+    if (!run) return;
+    run->PlayerIgnoreDamageComp()->IgnoreDamage = true;
+    if (!run->PlayerHp()->Dead()) run->PlayerHp()->SetHp(run->PlayerHp()->MaxHp());
 }
 
 void Session::SetFolder(const std::filesystem::path& folder) {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "Bot.h"
 #include "ErrorWatch.h"
 #include "ScriptServer.h"
 #include "app/Program.h"
@@ -39,12 +40,18 @@ public:
     // An entry of the game's small settings.
     void SetValue(const std::string& key, const std::string& value);
 
+    void SetBot(bool plays);
+    // Keeps the hero alive and well. The game has protections of its own, which come and go.
+    void SetGod(bool protects) { _god = protects; }
+
     void SavePicture(const std::filesystem::path& path);
 
     ErrorWatch Errors;
 
 private:
     void RequireClosed(const std::string& what) const;
+
+    void ProtectHero();
 
     engine::ManualClock _clock;
     engine::Random _random{1};
@@ -53,5 +60,7 @@ private:
     std::filesystem::path _ownFolder;  // removed at the end
     glm::ivec2 _size{1080, 1920};
     engine::NullRenderer _nothing;
+    Bot _bot;
+    bool _botPlays = false, _god = false;
     std::unique_ptr<game::Program> _game;
 };

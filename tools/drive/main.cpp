@@ -12,7 +12,7 @@ namespace {
 std::vector<Command> AllCommands() {
     std::vector<Command> all;
     for (const auto& group : {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(),
-                              MetaCommands(), WindowCommands(), LookCommands()}) {
+                              MetaCommands(), RunCommands(), WindowCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

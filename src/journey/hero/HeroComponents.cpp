@@ -56,7 +56,9 @@ HeroComponents::HeroComponents(IGameCtx& game)
     CompareWithDefaultHero();
 }
 
-std::shared_ptr<const IDamageRangeSource> HeroComponents::PlayerDamageRange() const { return _switchedDamage; }
+std::shared_ptr<const IDamageRangeSource> HeroComponents::PlayerDamageRange() const {
+    return _switchedDamage;
+}
 void HeroComponents::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
 bool HeroComponents::Harmless() const { return _switchedDamage->Disabled; }
 std::int32_t HeroComponents::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }

@@ -44,7 +44,9 @@ public:
     std::shared_ptr<const IAttackSpeedSource> PlayerAttackSpeed() const override { return _furiousAttack; }
     std::shared_ptr<const IDamageRangeSource> PlayerDamageRange() const override;
     std::shared_ptr<const IEvasionSource> PlayerEvasion() const override { return _agileEvasion; }
-    std::shared_ptr<const IDamageReductionSource> PlayerDamageReduction() const override { return _reduction; }
+    std::shared_ptr<const IDamageReductionSource> PlayerDamageReduction() const override {
+        return _reduction;
+    }
     std::shared_ptr<IgnoreDamageComp> PlayerIgnoreDamageComp() const override { return _ignoreDamage; }
 
     std::shared_ptr<const FloatComponent> PoisonDamageMultiplier() const override { return _poison; }

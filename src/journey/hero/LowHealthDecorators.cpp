@@ -9,8 +9,7 @@
 namespace game {
 
 float LowHealthBonus::Value() const {
-    const auto* parameters =
-        _service.GetParameters<HealthPercentageBonusParameters>(_ability, _abilities);
+    const auto* parameters = _service.GetParameters<HealthPercentageBonusParameters>(_ability, _abilities);
     if (!parameters || _health->MaxHp() < 1) return 0;
     return parameters->MaximumBonus * (1 - _health->Ratio());
 }

@@ -1,0 +1,139 @@
+#include "Bot.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+
+#include "app/GameCtx.h"
+#include "app/Program.h"
+#include "app/Root.h"
+#include "app/RootCtx.h"
+#include "configuration/constants/Layers.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Inspection.h"
+#include "engine/ui/UiSystem.h"
+#include "journey/JourneyCtx.h"
+#include "level/triggers/LevelGatesView.h"
+#include "run/level/ILevelCtx.h"
+
+namespace {
+
+constexpr int Thumb = 2, Finger = 1;
+constexpr float Reach = 200;        // canvas units; farther than any stick goes
+constexpr glm::vec2 Rest{0, -480};  // where the thumb lies
+constexpr float TooNear = 2.5f;     // metres to an enemy
+constexpr float Step = 0.5f;        // of the search for a way
+
+glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
+
+bool IsFree(glm::vec2 place) {
+    engine::Collider* found[1];
+    const auto mask = configuration::Constants::Layers::MaskEnemyObstacleSolid;
+    return engine::Physics::Get().OverlapSphere({place.x, 0.5f, place.y}, 0.36f, mask, found) == 0;
+}
+
+}  // namespace
+
+void Bot::LetGo(game::Program& program) {
+    if (std::exchange(_held, false)) program.Input.Release(Thumb, engine::UiSystem::Get().ToWindow(Rest));
+}
+
+void Bot::Move(game::Program& program, glm::vec2 way) {
+    if (glm::length(way) < 0.01f) return LetGo(program);
+    const auto& ui = engine::UiSystem::Get();
+    if (!std::exchange(_held, true)) program.Input.Press(Thumb, ui.ToWindow(Rest));
+    program.Input.Move(Thumb, ui.ToWindow(Rest + glm::normalize(way) * Reach));
+}
+
+void Bot::Play(game::Program& program) {
+    ++_frame;
+    const auto game = program.GetRoot().Context()->Game();
+    const auto journey = game ? game->Journey() : nullptr;
+    const auto level = journey ? journey->Level() : nullptr;
+    if (!level) return LetGo(program);
+    if (program.Frame.TimeScale() == 0) {
+        LetGo(program);
+        if (_frame % 20 == 0) AnswerWindow(program);
+        return;
+    }
+    Move(program, Choose(*level));
+}
+
+// Taps the first button in front that can be tapped.
+void Bot::AnswerWindow(game::Program& program) {
+    std::vector<engine::Button*> buttons;
+    engine::SceneSystem::Get().Root().GetComponentsInChildren(buttons);
+    engine::UiSystem::Get().Layout();
+    for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
+        if (!(*button)->CanClick()) continue;
+        try {
+            const auto place = engine::TouchPixel((*button)->Owner());
+            program.Input.Press(Finger, place);
+            program.Input.Release(Finger, place);
+            return;
+        } catch (const engine::GameError&) {  // covered by something else
+        }
+    }
+}
+
+glm::vec2 Bot::Choose(game::ILevelCtx& level) {
+    const auto pivot = level.PlayerPivotRefComp().Val;
+    if (!pivot) return {};
+    const glm::vec2 hero = OnGround(pivot->Position());
+    if (level.EnemiesCount() == 0) {
+        std::vector<game::LevelGatesView*> gates;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(gates);
+        if (gates.empty() || !gates[0]->FinalTrigger) return {};
+        return WayTo(hero, OnGround(gates[0]->FinalTrigger->Owner().Position()));
+    }
+    glm::vec2 away{0};
+    level.IterateOverAbilityTargets([&](game::IAbilityTarget& enemy) {
+        const auto place = enemy.Pivot();
+        if (!place || !enemy.IsAlive()) return;
+        const glm::vec2 from = hero - OnGround(place->Position());
+        const float distance = std::max(0.1f, glm::length(from));
+        if (distance < TooNear) away += from / (distance * distance);
+    });
+    if (glm::length(away) < 0.01f) return {};
+    // Along a wall rather than into it.
+    away = glm::normalize(away);
+    for (const float turn : {0.0f, 0.7f, -0.7f, 1.4f, -1.4f, 2.2f, -2.2f}) {
+        const glm::vec2 way(away.x * std::cos(turn) - away.y * std::sin(turn),
+                            away.x * std::sin(turn) + away.y * std::cos(turn));
+        if (IsFree(hero + way * 0.8f)) return way;
+    }
+    return {};
+}
+
+// The next step of the shortest way around what stands there; looked for anew twice a second.
+glm::vec2 Bot::WayTo(glm::vec2 from, glm::vec2 to) {
+    if (_road.empty() || _goal != to || _frame % 30 == 0) {
+        using Cell = std::pair<int, int>;
+        const auto place = [&](Cell cell) {
+            return from + Step * glm::vec2(static_cast<float>(cell.first), static_cast<float>(cell.second));
+        };
+        std::map<Cell, Cell> cameFrom{{{0, 0}, {0, 0}}};
+        std::deque<Cell> open{{0, 0}};
+        Cell nearest{0, 0};
+        while (!open.empty() && cameFrom.size() < 8000) {
+            const Cell cell = open.front();
+            open.pop_front();
+            if (glm::distance(place(cell), to) < glm::distance(place(nearest), to)) nearest = cell;
+            if (glm::distance(place(cell), to) < Step) break;
+            for (const auto& [x, y] :
+                 {Cell{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
+                const Cell next{cell.first + x, cell.second + y};
+                if (cameFrom.contains(next) || !IsFree(place(next))) continue;
+                cameFrom[next] = cell;
+                open.push_back(next);
+            }
+        }
+        _road = {to};
+        for (Cell cell = nearest; cell != Cell{0, 0}; cell = cameFrom[cell]) _road.push_back(place(cell));
+        _goal = to;
+    }
+    while (_road.size() > 1 && glm::distance(from, _road.back()) < 0.3f) _road.pop_back();
+    return _road.back() - from;
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include <glm/glm.hpp>
+#include <vector>
+
+namespace engine {
+class Button;
+}
+namespace game {
+class ILevelCtx;
+class JourneyCtx;
+class Program;
+}  // namespace game
+
+// A simple player: keeps away from enemies, stands still to shoot, walks to the exit, and takes what a window
+// offers. Uses its fingers only, like everybody.
+class Bot {
+public:
+    // Before each frame.
+    void Play(game::Program& program);
+    void LetGo(game::Program& program);
+
+private:
+    void AnswerWindow(game::Program& program);
+    void Move(game::Program& program, glm::vec2 way);
+    glm::vec2 Choose(game::ILevelCtx& level);
+    glm::vec2 WayTo(glm::vec2 from, glm::vec2 to);
+
+    int _frame = 0;
+    bool _held = false;
+    std::vector<glm::vec2> _road;  // ends at the goal
+    glm::vec2 _goal{0};
+};

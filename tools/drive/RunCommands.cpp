@@ -1,0 +1,121 @@
+#include "Arguments.h"
+#include "Command.h"
+#include "Session.h"
+#include "app/GameCtx.h"
+#include "app/Root.h"
+#include "app/RootCtx.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Describe.h"
+#include "journey/JourneyCtx.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
+
+namespace {
+
+using configuration::RowKey;
+using State = game::GameNodeFactory::StateId;
+
+// Lets the game run until this holds.
+template <class F>
+void WaitFor(Session& session, const std::string& what, F holds) {
+    constexpr int Patience = 60 * 60;
+    for (int frame = 0; frame < Patience; ++frame) {
+        if (holds()) return;
+        session.Step();
+    }
+    throw engine::GameError("waited in vain for " + what);
+}
+
+framework::Ref<game::GameCtx> GameOf(Session& session) {
+    WaitFor(session, "the game", [&] {
+        const auto game = session.Game().GetRoot().Context()->Game();
+        return game && static_cast<State>(game->Machine().FsmState()) >= State::MainMenu;
+    });
+    return session.Game().GetRoot().Context()->Game();
+}
+
+game::JourneyCtx& RunOf(Session& session) {
+    const auto journey = GameOf(session)->Journey();
+    if (!journey) throw engine::GameError("no run is being played");
+    return *journey;
+}
+
+template <class Names>
+[[noreturn]] void Refuse(const std::string& name, const Names& allowed) {
+    std::string text = "there is no \"" + name + "\"; there are:";
+    for (const auto& each : allowed) text += " " + each;
+    throw engine::GameError(text);
+}
+
+game::JourneyStart StartAt(const configuration::LogicalConfiguration& rules, const std::string& name) {
+    std::vector<std::string> names;
+    for (const auto& [event, row] : rules.EventsRework.EventsRework) {
+        if (RowKey(event) == RowKey(name)) return {.Raid = row.Raid, .Event = event};
+        names.push_back(RowKey(event));
+    }
+    for (const auto& [raid, row] : rules.Raids.RaidsLookup) {
+        if (RowKey(raid) == RowKey(name)) return {.Raid = raid};
+        names.push_back(RowKey(raid));
+    }
+    Refuse(name, names);
+}
+
+void StartRun(Session& session, Arguments& words) {
+    const auto game = GameOf(session);
+    auto start = StartAt(game->GameConfig().Logic(), words.Word());
+    while (!words.IsEmpty()) {
+        const auto word = words.Word();
+        if (const auto stage = engine::ParseNumber<std::int32_t>(word)) {
+            start.LevelIdx = *stage;
+        } else if (word == "normal" || word == "hard") {
+            start.GameDifficulty =
+                word == "hard" ? configuration::GameDifficulty::Hard : configuration::GameDifficulty::Normal;
+        } else {
+            Refuse(word, std::vector<std::string>{"normal", "hard"});
+        }
+    }
+    const auto before = game->Journey();
+    game->Machine().Dispatch(game::GameNodeFactory::StartJourney(start));
+    WaitFor(session, "the room", [&] {
+        const auto run = game->Journey();
+        return run && run != before && run->Level();
+    });
+}
+
+void Learn(Session& session, Arguments& words) {
+    const auto name = words.Word();
+    if (const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(name)) {
+        return RunOf(session).IncreaseAbility(*ability);
+    }
+    std::vector<std::string> names;
+    for (const auto& value : engine::TypeOf<configuration::PlayerAbilityId>().As<engine::EnumInfo>().values) {
+        names.emplace_back(value.name);
+    }
+    Refuse(name, names);
+}
+
+bool OnOff(Arguments& words) {
+    const auto word = words.Word();
+    if (word != "on" && word != "off") throw engine::GameError("on or off");
+    return word == "on";
+}
+
+}  // namespace
+
+std::vector<Command> RunCommands() {
+    return {
+        {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRun},
+        {"learn", "ABILITY", "the hero takes this ability now", &Learn},
+        {"give", "AWARD", "gives the player something, such as soft_5000",
+         [](Session& session, Arguments& words) {
+             auto& common = GameOf(session)->MetaContext().Common();
+             common.ProcessAwards({common.GetAward(words.Word())}, "DEBUG", "", false);
+         }},
+        {"bot", "on|off", "a simple player plays",
+         [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},
+        {"god", "on|off", "nothing hurts the hero",
+         [](Session& session, Arguments& words) { session.SetGod(OnOff(words)); }},
+    };
+}
