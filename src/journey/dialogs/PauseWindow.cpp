@@ -1,0 +1,130 @@
+#include "journey/dialogs/PauseWindow.h"
+
+#include <algorithm>
+
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "framework/services/ILocalizationService.h"
+#include "framework/ui/ReactiveCollectionPresenter.h"
+#include "journey/dialogs/RunAwards.h"
+#include "meta/IMetaContext.h"
+#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "run/IJourneyCtx.h"
+#include "run/level/ILevelHud.h"
+#include "services/IAudioController.h"
+#include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
+#include "ui/shell/awards/AwardEntry.h"
+
+namespace game {
+
+using configuration::PlayerAbilityId;
+using framework::IDisposeProvider;
+using framework::Make;
+
+IGameCtx& PauseWindow::Game() const { return Context().JourneyCtx().GameCtx(); }
+
+void PauseWindow::OnOpen(engine::Handle<PauseView> view, IDisposeProvider& scope) {
+    scope.AddDisposable(Context().Hud().HoldPause());
+    ShowProgress(*view);
+    ShowAbilities(*view, scope);
+    ShowRewards(*view, scope);
+    BindSounds(*view, scope);
+
+    view->Question->SetActive(false);
+    view->QuestionText->SetText(
+        Game().LocalizationService().Localize(Context().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
+    Subscribe(view->Continue->Clicked, scope, [this] { Close(); });
+    Subscribe(view->Home->Clicked, scope, [view] { view->Question->SetActive(true); });
+    Subscribe(view->Stay->Clicked, scope, [view] { view->Question->SetActive(false); });
+    Subscribe(view->Leave->Clicked, scope, [this] { LeaveRun(); });
+}
+
+void PauseWindow::ShowProgress(const PauseView& view) const {
+    const auto& stages = Context().JourneyCtx().CurrentChapterConfig().StagesNormal;
+    const auto count = std::count_if(stages.begin(), stages.end(), [](const auto& stage) {
+        return !configuration::Constants::Level::IsStarting(stage.Type);
+    });
+    const auto at = Context().LevelIdx();
+    view.Stage->SetText(
+        Game().LocalizationService().Localize("pause-stage", {std::to_string(at), std::to_string(count)}));
+    view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);
+}
+
+void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) const {
+    const auto& held = Context().JourneyCtx().Abilities();
+    auto& service = Game().AbilitiesService();
+    const auto& rows = Game().GameConfig().Logic().Abilities.AbilitiesLookup;
+    std::vector<PlayerAbilityId> shown;
+    for (const auto ability : held.GetAbilitiesList()) {
+        const auto* row = rows.Find(configuration::RowKey(engine::ToText(ability)));
+        const bool listed = std::find(shown.begin(), shown.end(), ability) != shown.end();
+        if (row && !row->Hidden && !listed) shown.push_back(ability);
+    }
+    view.NoAbilities->SetActive(shown.empty());
+    view.Info->SetActive(false);
+
+    const auto info = [view = &view, &service, &held](PlayerAbilityId ability) {
+        view->Info->SetActive(true);
+        view->InfoTitle->SetText(service.GetAbilityLocalizedName(ability));
+        view->InfoText->SetText(service.GetAbilityLocalizedDescription(ability, held.GetAbility(ability)));
+    };
+    scope.AddDisposable(
+        Make<framework::ReactiveCollectionPresenter<PlayerAbilityId, PauseAbilityView>>(
+            shown,
+            [this, &service, &held, info](PlayerAbilityId ability, engine::Handle<PauseAbilityView> cell) {
+                const auto& ui = Game().GameConfig().View().UI;
+                const auto level = service.GetAbilityMaximumLevel(ability) > 1 ? held.GetAbility(ability) : 0;
+                const auto ofLevel = [level](const auto& sprites) {
+                    return sprites[std::min<std::size_t>(std::size_t(level), sprites.size() - 1)].Get();
+                };
+                cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability));
+                cell->Background->SetSprite(ofLevel(ui.AbilityBorders));
+                cell->Level->SetSprite(ofLevel(ui.AbilityLevels));
+                return Subscribe(cell->SkillButton->Clicked, [info, ability] { info(ability); });
+            })
+            ->Bind(view.Abilities));
+}
+
+void PauseWindow::ShowRewards(const PauseView& view, IDisposeProvider& scope) const {
+    const auto awards = AwardsOf(Context().JourneyCtx().CompletionReward());
+    view.RewardsCard->SetActive(!awards.empty());
+    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Rewards, awards));
+}
+
+void PauseWindow::BindSounds(const PauseView& view, IDisposeProvider& scope) const {
+    const auto bind = [&scope](engine::Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
+        mute.Subscribe(scope, [toggle](bool muted) { toggle->SetOn(!muted); });
+        Subscribe(toggle->Changed, scope, [&mute](bool on) { mute.Set(!on); });
+    };
+    auto& audio = Game().RootCtx().Audio();
+    bind(view.Sounds, audio.MuteSounds());
+    bind(view.Music, audio.MuteMusic());
+}
+
+// Whoever leaves the tutorial has finished it.
+void PauseWindow::LeaveRun() {
+    auto& meta = Game().MetaContext();
+    meta.Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
+    meta.Save();
+    meta.MetaStatisticsProvider().Reset();
+    Context().JourneyCtx().TrackJourneyExited();
+    Context().ExitFromJourney();
+    Close();
+}
+
+PauseMenu::PauseMenu(ILevelCtx& level) : _level(level) {
+    Subscribe(level.Hud().MenuButton()->Clicked, *this, [this] { Open(); });
+    level.JourneyCtx().GameCtx().RootCtx().PauseService().ApplicationPause().Subscribe(*this, [this](bool away) {
+        if (away && !_level.Hud().Pause().Get()) Open();
+    });
+}
+
+void PauseMenu::Open() { Make<PauseWindow>(_level)->Open(*this); }
+
+}  // namespace game
