@@ -9,6 +9,7 @@
 #include "enemies/EnemyComponents.h"
 #include "engine/scene/ComponentTypes.h"
 #include "hero/HeroComponents.h"
+#include "journey/JourneyComponents.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
 #include "ui/shell/ShellComponents.h"
@@ -27,6 +28,7 @@ void RegisterAppComponents() {
     RegisterCombatComponents();
     RegisterEnemyComponents();
     RegisterHeroComponents();
+    RegisterJourneyComponents();
     RegisterLevelComponents();
     RegisterShellComponents();
 }

@@ -1,16 +1,31 @@
 #include "journey/RunDialogs.h"
 
-#include "journey/JourneyCtx.h"
-#include "run/level/ILevelCtx.h"
+#include "journey/dialogs/EventWayWindow.h"
+#include "journey/dialogs/JourneyEndWindow.h"
+#include "journey/dialogs/PauseWindow.h"
+#include "journey/dialogs/PlayerDeadWindow.h"
+#include "ui/shell/dialogs/DialogInsufficientGems.h"
 
 namespace game {
 
-std::shared_ptr<framework::IDisposable> RunDialogs::StartPauseMenu(ILevelCtx&) { return nullptr; }
-void RunDialogs::OpenPlayerDead(ILevelCtx& level) { level.OnPlayerKilled(false); }
-void RunDialogs::OpenJourneyEnd(ILevelCtx&, bool) { _journey.OpenMainMenu(); }
-void RunDialogs::OpenEventTileset(ILevelCtx&, framework::Action onChosen) { onChosen(); }
-framework::Promise<bool> RunDialogs::OpenInsufficientGems(ILevelCtx&) {
-    return framework::Promise<bool>::Resolved();
+using framework::Make;
+
+std::shared_ptr<framework::IDisposable> RunDialogs::StartPauseMenu(ILevelCtx& level) {
+    return Make<PauseMenu>(level);
+}
+
+void RunDialogs::OpenPlayerDead(ILevelCtx& level) { Make<PlayerDeadWindow>(level)->Open(level.Owner()); }
+
+void RunDialogs::OpenJourneyEnd(ILevelCtx& level, bool completed) {
+    Make<JourneyEndWindow>(level, completed)->Open(level.Owner());
+}
+
+void RunDialogs::OpenEventTileset(ILevelCtx& level, framework::Action onChosen) {
+    Make<EventWayWindow>(level)->Open(level.Owner()).Then([onChosen](framework::Unit) { onChosen(); });
+}
+
+framework::Promise<bool> RunDialogs::OpenInsufficientGems(ILevelCtx& level) {
+    return Make<DialogInsufficientGems>(level, level.JourneyCtx().GameCtx())->Open(level.Owner());
 }
 
 }  // namespace game

@@ -37,8 +37,8 @@ void PauseWindow::OnOpen(engine::Handle<PauseView> view, IDisposeProvider& scope
     BindSounds(*view, scope);
 
     view->Question->SetActive(false);
-    view->QuestionText->SetText(
-        Game().LocalizationService().Localize(Context().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
+    view->QuestionText->SetText(Game().LocalizationService().Localize(
+        Context().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
     Subscribe(view->Continue->Clicked, scope, [this] { Close(); });
     Subscribe(view->Home->Clicked, scope, [view] { view->Question->SetActive(true); });
     Subscribe(view->Stay->Clicked, scope, [view] { view->Question->SetActive(false); });
@@ -120,9 +120,10 @@ void PauseWindow::LeaveRun() {
 
 PauseMenu::PauseMenu(ILevelCtx& level) : _level(level) {
     Subscribe(level.Hud().MenuButton()->Clicked, *this, [this] { Open(); });
-    level.JourneyCtx().GameCtx().RootCtx().PauseService().ApplicationPause().Subscribe(*this, [this](bool away) {
-        if (away && !_level.Hud().Pause().Get()) Open();
-    });
+    level.JourneyCtx().GameCtx().RootCtx().PauseService().ApplicationPause().Subscribe(
+        *this, [this](bool away) {
+            if (away && !_level.Hud().Pause().Get()) Open();
+        });
 }
 
 void PauseMenu::Open() { Make<PauseWindow>(_level)->Open(*this); }

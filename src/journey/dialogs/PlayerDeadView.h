@@ -17,7 +17,7 @@ public:
     engine::Handle<engine::Label> GemsCost, AdRevives, FreeRevives;  // how many are left
     engine::Handle<engine::SceneObject> AdMark, BattlePassMark;      // a film, or none with the pass
 };
-DESCRIBE(PlayerDeadView, Timer, Progress, ButtonFree, ButtonAd, ButtonGems, GemsCost, AdRevives,
-         FreeRevives, AdMark, BattlePassMark)
+DESCRIBE(PlayerDeadView, Timer, Progress, ButtonFree, ButtonAd, ButtonGems, GemsCost, AdRevives, FreeRevives,
+         AdMark, BattlePassMark)
 
 }  // namespace game

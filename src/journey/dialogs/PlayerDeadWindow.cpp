@@ -70,9 +70,11 @@ void PlayerDeadWindow::Count() {
     _secondsLeft = Rules(Context()).ReviveTimer;
     _view->Timer->SetText(std::to_string(_secondsLeft));
     _shrinking.Kill();
-    _shrinking = engine::Tween::Between(1.0f, 0.0f, static_cast<float>(_secondsLeft), [view = _view](float part) {
-                     view->Progress->SetFillAmount(part);
-                 }).SetEase(engine::Easing::Linear).SetRealTime().LinkTo(_view);
+    _shrinking = engine::Tween::Between(1.0f, 0.0f, static_cast<float>(_secondsLeft),
+                                        [view = _view](float part) { view->Progress->SetFillAmount(part); })
+                     .SetEase(engine::Easing::Linear)
+                     .SetRealTime()
+                     .LinkTo(_view);
     _clock.Dispose();
     _clock = Add(Context().JourneyCtx().GameCtx().StartRealtimePulseAct([this] { Tick(); }, 1));
 }

@@ -10,8 +10,8 @@ namespace game {
 
 class IMetaContext;
 
-// The hero is dead, and the player may bring him back, once in a run: for a film, a match or gems. Whoever lets
-// the time run out or goes away has lost the run.
+// The hero is dead, and the player may bring him back, once in a run: for a film, a match or gems. Whoever
+// lets the time run out or goes away has lost the run.
 class PlayerDeadWindow final : public AWindow<PlayerDeadView, framework::Unit, ILevelCtx> {
 public:
     explicit PlayerDeadWindow(ILevelCtx& level) : AWindow(level, "views/player-dead") {}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "journey/dialogs/JourneyEndView.h"
+#include "meta/journey/JourneyCompletionResults.h"
+#include "run/level/ILevelCtx.h"
+#include "ui/shell/AWindow.h"
+
+namespace game {
+
+class JourneyAwardEntryUIView;
+
+// The moment that the player has worked for: how far he came, what it brought, and the button to take it. The
+// run is in the profile by then; what it brought is given once, however often one taps.
+class JourneyEndWindow final : public AWindow<JourneyEndView, framework::Unit, ILevelCtx> {
+public:
+    JourneyEndWindow(ILevelCtx& level, bool completed)
+        : AWindow(level, "views/journey-end"), _completed(completed) {}
+
+private:
+    void OnOpen(engine::Handle<JourneyEndView> view, framework::IDisposeProvider& scope) override;
+    void OnCloseButton() override {}
+    void ShowResult();
+    void ShowButtons(framework::IDisposeProvider& scope);
+    void BindAwards(framework::IDisposeProvider& scope);
+
+    void Animate();
+    // From the level before the run to the one after it.
+    void AnimateLevel(const engine::Sequence& show, float at);
+    void Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell);
+    void ShowLevel(std::int32_t level, float progress);
+
+    void TakeRewards(bool withAd);
+
+    bool _completed;
+    bool _taking = false;
+    engine::Handle<JourneyEndView> _view;
+    JourneyCompletionResults _results;
+    engine::Sequence _show;
+};
+
+}  // namespace game
