@@ -118,7 +118,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
           "[VisualEffects]",
           [](VisualEffectView& effect, const Pose&, engine::SceneObject*) {
               effect.Owner().SetLayerRecursively(configuration::Constants::Layers::LayerVFX);
-              effect.Play();
           },
           [](VisualEffectView& effect) { effect.Stop(); }))),
       _numbers(Add(Make<SceneObjectPool<ScrollingCombatTextViewV2>>("[ScrollingCombatText]"))),

@@ -108,11 +108,6 @@ std::vector<Command> RunCommands() {
     return {
         {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRun},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
-        {"give", "AWARD", "gives the player something, such as soft_5000",
-         [](Session& session, Arguments& words) {
-             auto& common = GameOf(session)->MetaContext().Common();
-             common.ProcessAwards({common.GetAward(words.Word())}, "DEBUG", "", false);
-         }},
         {"bot", "on|off", "a simple player plays",
          [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},
         {"god", "on|off", "nothing hurts the hero",
