@@ -1,5 +1,6 @@
 #include "journey/RunDialogs.h"
 
+#include "journey/JourneyCtx.h"
 #include "journey/dialogs/EventWayWindow.h"
 #include "journey/dialogs/JourneyEndWindow.h"
 #include "journey/dialogs/PauseWindow.h"

@@ -52,7 +52,7 @@ void PauseWindow::ShowProgress(const PauseView& view) const {
     });
     const auto at = Context().LevelIdx();
     view.Stage->SetText(
-        Game().LocalizationService().Localize("pause-stage", {std::to_string(at), std::to_string(count)}));
+        Game().LocalizationService().Localize("pause-stage", at, count));
     view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);
 }
 
@@ -64,7 +64,7 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
     for (const auto ability : held.GetAbilitiesList()) {
         const auto* row = rows.Find(configuration::RowKey(engine::ToText(ability)));
         const bool listed = std::find(shown.begin(), shown.end(), ability) != shown.end();
-        if (row && !row->Hidden && !listed) shown.push_back(ability);
+        if (row && !(*row)->Hidden() && !listed) shown.push_back(ability);
     }
     view.NoAbilities->SetActive(shown.empty());
     view.Info->SetActive(false);
@@ -86,7 +86,7 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
                 cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability));
                 cell->Background->SetSprite(ofLevel(ui.AbilityBorders));
                 cell->Level->SetSprite(ofLevel(ui.AbilityLevels));
-                return Subscribe(cell->SkillButton->Clicked, [info, ability] { info(ability); });
+                return framework::Subscribe(cell->SkillButton->Clicked, [info, ability] { info(ability); });
             })
             ->Bind(view.Abilities));
 }
@@ -99,7 +99,7 @@ void PauseWindow::ShowRewards(const PauseView& view, IDisposeProvider& scope) co
 
 void PauseWindow::BindSounds(const PauseView& view, IDisposeProvider& scope) const {
     const auto bind = [&scope](engine::Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
-        mute.Subscribe(scope, [toggle](bool muted) { toggle->SetOn(!muted); });
+        mute.Subscribe(scope, [toggle](bool muted) { toggle->SetIsOn(!muted); });
         Subscribe(toggle->Changed, scope, [&mute](bool on) { mute.Set(!on); });
     };
     auto& audio = Game().RootCtx().Audio();

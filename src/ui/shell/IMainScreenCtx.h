@@ -5,6 +5,7 @@
 #include "profile/Award.h"
 #include "profile/Enumerations.h"
 #include "profile/items/Pocket.h"
+#include "run/JourneyCompletionReward.h"
 #include "services/IWindowContext.h"
 #include "ui/shell/IMainMenuCtx.h"
 #include "ui/shell/IWindow.h"
@@ -17,7 +18,6 @@ class IPage;
 class Item;
 class PromotionEntryState;
 class WitchRecipeState;
-struct JourneyCompletionReward;
 struct JourneyProgressState;
 struct LeagueOutcome;
 struct RaidRewardsPreview;
