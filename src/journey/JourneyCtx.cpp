@@ -293,7 +293,7 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                                             engine::Handle<LevelSceneView> view,
                                             std::shared_ptr<framework::IDisposable> scene) {
             onComplete([&]() -> std::shared_ptr<framework::INodeContext> {
-                return Make<LevelCtx>(
+                auto level = Make<LevelCtx>(
                     *this,
                     LevelStart{
                         .LevelIdx = _currentLevelIndex,
@@ -307,6 +307,8 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                             this, [this, levelDone](std::int32_t level) { OnLevelWon(level, levelDone); }),
                         .CompleteJourney = framework::Bound(this, [this](bool won) { Finish(won); }),
                         .ExitToMainMenu = framework::Bound(this, [this] { Exit(); })});
+                _level = level;
+                return level;
             });
         }));
 }

@@ -11,13 +11,13 @@ void ShowRect(const std::shared_ptr<const RectTransformRefComp>& rect, bool show
 
 }  // namespace
 
-void Teleport::OnEnd() const {
+void CharacterTeleport::OnEnd() const {
     endEffect.Dispose();
     if (character) character->Owner().SetActive(true);
     ShowRect(rect, true);
 }
 
-Activity CharacterTeleportSys::StartTeleportActivity(Teleport teleport) {
+Activity CharacterTeleportSys::StartTeleportActivity(CharacterTeleport teleport) {
     if (IsDisposed()) {
         if (teleport.onCompleted) teleport.onCompleted();
         return nullptr;
@@ -34,26 +34,27 @@ framework::Lent<IVisualEffectActivity> CharacterTeleportSys::ShowEffect(const st
 }
 
 void CharacterTeleportSys::OnUpdate(float deltaTime) {
-    _activities.Visit([&](Teleport& teleport) {
+    _activities.Visit([&](CharacterTeleport& teleport) {
         engine::SceneObject& object = teleport.character->Owner();
         teleport.timePassed += deltaTime;
-        if (teleport.state == Teleport::State::Init) {
-            teleport.state = Teleport::State::Invisible;
+        if (teleport.state == CharacterTeleport::State::Init) {
+            teleport.state = CharacterTeleport::State::Invisible;
             object.SetActive(false);
             ShowRect(teleport.rect, false);
-        } else if (teleport.state == Teleport::State::Invisible) {
+        } else if (teleport.state == CharacterTeleport::State::Invisible) {
             const float travel = teleport.duration - teleport.vfxStartDelay;
             const float share = travel > 0 ? std::min(teleport.timePassed / travel, 1.0f) : 1;
             object.SetPosition(glm::mix(teleport.initialPoint, teleport.targetPoint, share) + OutOfSight);
         }
         if (teleport.timePassed < teleport.vfxStartDelay) return true;
         teleport.startEffect.Dispose();
-        if (teleport.state == Teleport::State::Invisible &&
+        if (teleport.state == CharacterTeleport::State::Invisible &&
             teleport.timePassed >= teleport.duration - teleport.vfxEndDelay) {
             teleport.endEffect = ShowEffect(teleport.vfxEnd, teleport.targetPoint);
-            teleport.state = Teleport::State::End;
+            teleport.state = CharacterTeleport::State::End;
         }
-        if (teleport.state != Teleport::State::End || teleport.timePassed < teleport.duration) return true;
+        if (teleport.state != CharacterTeleport::State::End || teleport.timePassed < teleport.duration)
+            return true;
         object.SetPosition(teleport.targetPoint);
         if (teleport.onCompleted) teleport.onCompleted();
         return false;

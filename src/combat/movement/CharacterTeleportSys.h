@@ -6,7 +6,7 @@
 namespace game {
 
 // One teleport. Times are seconds.
-struct Teleport {
+struct CharacterTeleport {
     enum class State { Init, Invisible, End };
 
     engine::Handle<engine::CharacterController> character;
@@ -29,12 +29,12 @@ struct Teleport {
 };
 
 // Takes characters from one place to another, unseen in between.
-class CharacterTeleportSys final : public AActivitySystem<Teleport> {
+class CharacterTeleportSys final : public AActivitySystem<CharacterTeleport> {
 public:
     explicit CharacterTeleportSys(StartEffect startEffect) : _startEffect(std::move(startEffect)) {}
 
     // Calls onCompleted on arrival; at once when the level is closing.
-    Activity StartTeleportActivity(Teleport teleport);
+    Activity StartTeleportActivity(CharacterTeleport teleport);
 
     void OnUpdate(float deltaTime) override;
 
