@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "framework/lifetime/DeferredDisposable.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/Award.h"
 #include "profile/Enumerations.h"
@@ -68,6 +69,9 @@ public:
 
     // Keeps all fingers off while something moves. Not counted: one UnblockInput is enough.
     virtual void BlockInput() = 0;
+    // The same, but no longer than `owner` lasts: an animation that is cut short must not leave the screen
+    // dead.
+    void BlockInputFor(framework::IDisposeProvider& owner);
     virtual void UnblockInput() = 0;
     virtual bool CheckInputBlocked() const = 0;
 
@@ -154,5 +158,11 @@ public:
     virtual Window<> CreateDialogLeaderboardsCompletion(const LeagueOutcome& outcome) = 0;
     virtual Window<> CreateDialogRaidStart() = 0;
 };
+
+inline void IMainScreenCtx::BlockInputFor(framework::IDisposeProvider& owner) {
+    BlockInput();
+    owner.AddDisposable(framework::Make<framework::DeferredDisposable>(
+        [self = framework::Self(this)] { self->UnblockInput(); }));
+}
 
 }  // namespace game
