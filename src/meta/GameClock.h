@@ -30,6 +30,8 @@ public:
     // Every frame.
     void Update();
     void AddOffset(int64_t seconds);
+    // Tells the present second once more, to those who have missed it.
+    void Tell() { _time.Publish(); }
 
 private:
     int64_t StoredOffset() const;

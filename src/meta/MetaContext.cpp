@@ -182,6 +182,7 @@ framework::Promise<std::string> MetaContext::Load() {
 }
 
 void MetaContext::OnLoaded() {
+    _clock.Tell();  // what ended while the game was closed has ended from the first frame on
     Refresh();
     _controllers->MetaStatisticsProvider.Reset();
     _controllers->Purchases->Start();

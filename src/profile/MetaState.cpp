@@ -185,10 +185,10 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     complete &= RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
     complete &= RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
     complete &= RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
+    complete &= RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
     complete &= RestorePart(*Shop, snapshot, &MetaSnapshot::Shop);
     complete &= RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
     complete &= RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
-    complete &= RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
     complete &= RestorePart(*BattlePass, snapshot, &MetaSnapshot::BattlePass);
     complete &= RestorePart(*Events, snapshot, &MetaSnapshot::Events);
     complete &= RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);

@@ -1,5 +1,6 @@
 #include "app/RunningGame.h"
 #include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/progress/IRateState.h"
 
@@ -12,7 +13,7 @@ protected:
 };
 
 TEST_F(MetaContextTest, WhatNoOperationSavedIsSavedAtTheEnd) {
-    Meta().State().Rate().SetTimestamp(77);
+    Meta().Common().SetRateUsLastShowTime(77);
     Reopen();
     EXPECT_EQ(Meta().State().Rate().ShownDialogTimestamp().Get(), 77);
 }

@@ -78,7 +78,20 @@ TEST_F(PromotionsTest, AClockThatRanAheadBlocksNoGroup) {
     _profile.Conditions["open"].Set(true);
     _profile.Advance(-3000 * Day);
     _profile.Advance(Hour);
+    EXPECT_EQ(ActiveId(), "First") << "it starts anew with the right time";
+    _profile.Advance(Day);
+    _profile.Advance(Hour);
     EXPECT_EQ(ActiveId(), "second");
+}
+
+TEST_F(PromotionsTest, AClockThatIsBehindForAMomentEndsNothing) {
+    _profile.Conditions["open"].Set(true);
+    _profile.Advance(Hour / 2);
+    _profile.Advance(-30 * Day);
+    _profile.Advance(60);
+    EXPECT_EQ(ActiveId(), "First");
+    _profile.Advance(30 * Day);
+    EXPECT_EQ(ActiveId(), "First");
 }
 
 TEST(WishesTest, AWishComesTrueTheNextDayAtItsHour) {

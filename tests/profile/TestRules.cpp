@@ -98,7 +98,7 @@ void AddChapters(RaidsConfiguration& raids) {
         raid.StagesNormal.front().Type = "Starting";
         raid.StagesHard = raid.StagesNormal;
         raid.Archetype = raid.ArchetypeHard = "easy";
-        raid.HardConditions = {{name, GameDifficulty::Normal}};
+        raid.HardConditions.emplace().push_back({name, GameDifficulty::Normal});
         raid.Experience = 50;
         raid.EnergyRequired = 5;
         raid.StagesNeededForTry = 2;

@@ -342,7 +342,7 @@ private:
              "must begin with a tutorial");
         Need(Count(raids, [](const auto& raid) { return raid.Index > 0; }) >= 4, "Raids", "", "",
              "has fewer than 4 chapters");
-        Need(Count(raids, [](const auto& raid) { return !raid.HardConditions.empty(); }) > 0, "Raids", "",
+        Need(Count(raids, [](const auto& raid) { return raid.HardConditions.has_value(); }) > 0, "Raids", "",
              "HardConditions", "never open the hard mode");
         for (const auto& raid : raids) {
             CheckStages(raid, raid.StagesNormal, "Normal");

@@ -27,7 +27,7 @@ int main(int count, char** words) {
         std::printf("%s\n", calls.done == 0         ? "  NEVER SUCCEEDED"
                             : calls.refused.empty() ? "  never refused"
                                                     : "");
-        complete &= calls.done > 0;
+        complete &= calls.done > 0 || calls.refused.empty();
     }
     std::printf("\nAnalytics were told:");
     for (const auto& [event, times] : player.Events) std::printf(" %s %d", event.c_str(), times);

@@ -1,5 +1,6 @@
 #include "configuration/rules/Raids.h"
 
+#include "configuration/rules/RowKey.h"
 #include "configuration/rules/RowNote.h"
 #include "engine/core/GameError.h"
 
@@ -52,7 +53,7 @@ void RaidsConfiguration::Derive() {
     for (Raid& raid : Raids) {
         if (raid.Name.empty()) throw engine::GameError("A raid has no Name");
         if (raid.MaximumLevel <= 0) raid.MaximumLevel = INT32_MAX;
-        RaidsLookup.Add(raid.Name, &raid);
+        RaidsLookup.Add(RowKey(raid.Name), &raid);
     }
 }
 

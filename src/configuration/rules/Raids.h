@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,8 +26,8 @@ struct RaidsTable {
         std::string Archetype;
         std::string ArchetypeHard;
         std::string ArchetypeNightmare;
-        std::vector<ModeCondition> HardConditions;
-        std::vector<ModeCondition> NightmareConditions;
+        std::optional<std::vector<ModeCondition>> HardConditions;
+        std::optional<std::vector<ModeCondition>> NightmareConditions;
         int32_t Experience = 0;
         int32_t MaximumLevel = 0;
         std::vector<IntegerInterval> DropItems;
@@ -155,8 +156,8 @@ struct RaidsConfiguration {
         std::string Archetype;  // key of `Rewards`
         std::string ArchetypeHard;
         std::string ArchetypeNightmare;
-        std::vector<RaidsTable::Raid::ModeCondition> HardConditions;
-        std::vector<RaidsTable::Raid::ModeCondition> NightmareConditions;
+        std::optional<std::vector<RaidsTable::Raid::ModeCondition>> HardConditions;
+        std::optional<std::vector<RaidsTable::Raid::ModeCondition>> NightmareConditions;
         int32_t Experience = 0;
         int32_t MaximumLevel = INT32_MAX;  // of the hero within a run
         std::vector<IntegerInterval> DropItems;
@@ -206,7 +207,7 @@ struct RaidsConfiguration {
     engine::OrderedMap<std::string, engine::OrderedMap<std::string, float>> RaidsDrop;  // raid, item: weight
     std::vector<RaidsTable::ExtraReward> RaidExtraReward;
 
-    // By name as written; the first raid of a name wins. Points into `Raids`.
+    // By RowKey of the name; the first raid of a name wins. Points into `Raids`.
     engine::OrderedMap<std::string, const Raid*> RaidsLookup;
 
     RaidsConfiguration() = default;

@@ -79,9 +79,9 @@ void CheatsController::OpenNextHardModeInCurrentRaid() {
     for (const auto& [name, chapter] : Profile.ChaptersProgression->Chapters()) {
         if (!chapter->Completed().Get()) continue;
         const auto& raid = chapter->Configuration();
-        if (!raid.HardConditions.empty() && !chapter->Completed(GameDifficulty::Hard).Get())
+        if (raid.HardConditions && !chapter->Completed(GameDifficulty::Hard).Get())
             return Complete(*chapter, GameDifficulty::Hard);
-        if (!raid.NightmareConditions.empty() && !chapter->Completed(GameDifficulty::Nightmare).Get())
+        if (raid.NightmareConditions && !chapter->Completed(GameDifficulty::Nightmare).Get())
             return Complete(*chapter, GameDifficulty::Nightmare);
     }
 }

@@ -4,6 +4,7 @@
 
 namespace game {
 
+struct JourneyRewardState;
 struct SoftCurrencyLot;
 
 // What a run asks of the profile while it lasts and when it ends. Revives aren't saved by themselves.
@@ -25,6 +26,11 @@ public:
     virtual Awards UntakenRewards() const = 0;
     // Gives what belongs to the level that the player has reached, once.
     virtual Result<Awards> TakeLevelUpRewards() = 0;
+
+    // A run that a token plays: pays it and gives at once what the run would have brought. Only in chapters
+    // that the player has completed.
+    virtual Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
+                                       const std::string& consumer) = 0;
 
     // Draws a room for each stage: the hides may differ from call to call.
     virtual RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,

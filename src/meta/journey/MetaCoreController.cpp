@@ -5,14 +5,17 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/journey/JourneyCommit.h"
 #include "meta/journey/RewardsPreviewBuilder.h"
 #include "meta/leagues/ILeaderboardsController.h"
 #include "meta/quests/IDailyQuestsController.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/leagues/LeaderboardsState.h"
@@ -164,6 +167,32 @@ Result<Awards> MetaCoreController::TakeLevelUpRewards() {
         Profile.Journeys->OnLevelRewarded();
         return Meta.Common().ProcessAwards(Meta.Common().GetAwards(texts), AssetSource::LEVELUP_ADVENTURE, "",
                                            false);
+    });
+}
+
+// ---- in place of it
+
+Result<Awards> MetaCoreController::SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
+                                               const std::string& consumer) {
+    return Do([&]() -> Result<Awards> {
+        const auto& chapters = *Profile.ChaptersProgression;
+        const auto* known = chapters.Chapters().Find(configuration::RowKey(chapter));
+        if (!known) return Refusal::Unknown;
+        if (!(*known)->Completed(chapters.SelectedDifficulty().Get()).Get()) return Refusal::Unavailable;
+        const auto paid = Meta.Common().WithdrawTokens(Rules.Constants.SkipRaidTokenPrice, consumer);
+        if (!paid) return paid.Why();
+        const auto& raid = (*known)->Configuration();
+        if (raid.Index == chapters.MaximumCompletedRaidIndex().Get()) {
+            Meta.DailyQuests().IncrementParameter(
+                configuration::DQParameterAmount::COMPLETE_LAST_AVAILABLE_RAID);
+        }
+        Awards awards = JourneyCommit::AwardsOf(rewards);
+        std::erase_if(awards, [](const Award& award) {
+            return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
+        });
+        if (raid.Experience > 0) awards.push_back(ExperienceAward{raid.Experience});
+        return Meta.Common().ProcessAwards(awards, AssetSource::TOKEN_USE,
+                                           "raid_" + std::to_string(raid.Index), false);
     });
 }
 

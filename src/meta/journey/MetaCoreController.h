@@ -18,6 +18,9 @@ public:
     Awards UntakenRewards() const override;
     Result<Awards> TakeLevelUpRewards() override;
 
+    Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
+                               const std::string& consumer) override;
+
     RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,
                                            configuration::GameDifficulty difficulty) const override;
 

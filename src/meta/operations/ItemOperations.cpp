@@ -55,6 +55,14 @@ Choices Heroes(const IMetaContext& meta) {
     return NamesOf(meta.State().Heroes().Heroes(), [](auto& hero) { return hero->Name(); });
 }
 
+Choices HeroOffers(const IMetaContext& meta) {
+    Choices names;
+    for (const auto& hero : meta.State().Heroes().Heroes()) {
+        if (hero->Configuration().CostSoftOffer > 0) names.push_back(hero->Name());
+    }
+    return names;
+}
+
 IHeroState& FindHero(const IMetaContext& meta, const Words& words) {
     return *Find(meta.State().Heroes().Heroes(), Word(words, 0), [](auto& hero) { return hero->Name(); });
 }
@@ -94,7 +102,7 @@ std::vector<MetaOperation> ItemOperations() {
          }},
         {"buy-hero", "HERO", Heroes,
          [](auto& meta, auto& words) { return Tell(meta.Heroes().PurchaseHero(FindHero(meta, words))); }},
-        {"buy-hero-offer", "HERO", Heroes,
+        {"buy-hero-offer", "HERO", HeroOffers,
          [](auto& meta, auto& words) { return Now(meta.Heroes().PurchaseHeroOffer(FindHero(meta, words))); }},
         {"select-hero", "HERO", Heroes,
          [](auto& meta, auto& words) { return Now(meta.Heroes().SelectHero(FindHero(meta, words))); }},

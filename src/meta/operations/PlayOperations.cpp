@@ -3,6 +3,7 @@
 #include "meta/events/IEventsController.h"
 #include "meta/journey/IMetaCoreController.h"
 #include "meta/operations/Answers.h"
+#include "profile/JourneyProgressState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/events/IEventsState.h"
 #include "profile/shop/IShopState.h"
@@ -60,6 +61,12 @@ std::vector<MetaOperation> PlayOperations() {
         {"take-loot", "[ad]", OnceOrWithAd,
          [](auto& meta, auto& words) { return Tell(meta.Core().ProcessJourneyRewards(WithAd(words))); }},
         {"take-level-up", "", Once, [](auto& meta, auto&) { return Now(meta.Core().TakeLevelUpRewards()); }},
+        {"skip-journey", "CHAPTER", Chapters,
+         [](auto& meta, auto& words) {
+             JourneyRewardState loot;
+             loot.SoftCurrency = 100;
+             return Now(meta.Core().SkipJourney(Word(words, 0), loot, "MAIN_MENU"));
+         }},
         {"take-time-reward", "[ad]", OnceOrWithAd,
          [](auto& meta, auto& words) { return Tell(meta.Common().CollectTimeReward(WithAd(words))); }},
         {"take-stage-reward", "DIFFICULTY",

@@ -65,6 +65,8 @@ BattlePassState::BattlePassState(const ProfileServices& services,
         _steps.push_back(std::make_shared<BattlePassStep>(*_track.Rows()[i], _track.KillsForLevels(i), _level,
                                                           _purchased));
     }
+    services.Time.SubscribeChanges(*this,
+                                   [this](auto&) { _doubt.Mend(_nextSeasonsBoughtAt, _services.Now()); });
 }
 
 void BattlePassState::AddMobsKilled(int32_t amount) {
@@ -142,8 +144,8 @@ void BattlePassState::RestoreSeason(const BattlePassSnapshot& saved) {
     framework::Batch([&] {
         _bought.Set(saved.Bought);
         _boughtAdvanced.Set(saved.BoughtAdvanced);
-        _infiniteStepsTaken.Set(saved.InfiniteStepsTaken);
-        _mobsKilled.Set(saved.MobsKilled);
+        _infiniteStepsTaken.Set(std::max(0, saved.InfiniteStepsTaken));
+        _mobsKilled.Set(std::max(0, saved.MobsKilled));
         for (const auto& step : _steps) {
             step->_free._taken.Set(false);
             step->_paid._taken.Set(false);

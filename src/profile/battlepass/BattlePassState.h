@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/battlepass/BattlePassTrack.h"
 #include "profile/battlepass/IBattlePassState.h"
@@ -59,6 +60,7 @@ private:
     framework::ReactiveProperty<int32_t> _mobsKilled;
     framework::ReactiveProperty<int32_t> _infiniteStepsTaken;
     int64_t _nextSeasonsBoughtAt = 0;  // 0: never
+    ClockDoubt _doubt;
     std::vector<BattlePassSnapshot> _previous;
 
     framework::ReadOnlyProperty<int64_t> _endsIn;

@@ -36,7 +36,7 @@ ChaptersProgressionState::ChapterMap ChaptersProgressionState::MakeChapters(
     }
     std::ranges::stable_sort(raids, {}, &RaidsConfiguration::Raid::Index);
     ChapterMap chapters;
-    for (const auto* raid : raids) chapters.Add(raid->Name, std::make_shared<ChapterState>(*raid));
+    for (const auto* raid : raids) chapters.Add(RowKey(raid->Name), std::make_shared<ChapterState>(*raid));
     return chapters;
 }
 
@@ -53,16 +53,16 @@ void ChaptersProgressionState::AddRewards(ChapterState& chapter, GameDifficulty 
     }
 }
 
-// Without a condition a chapter has no such difficulty.
-void ChaptersProgressionState::OpenWhen(const Conditions& conditions, ChapterState& chapter,
+// Without conditions a chapter has no such difficulty; with none to fulfil it is always open.
+void ChaptersProgressionState::OpenWhen(const std::optional<Conditions>& conditions, ChapterState& chapter,
                                         GameDifficulty difficulty) {
+    if (!conditions) return;
     std::vector<Flag> needed;
-    for (const auto& condition : conditions) {
+    for (const auto& condition : *conditions) {
         const ChapterState* other = Find(condition.Raid);
         if (!other) return;
         needed.push_back(other->Completed(condition.Mode));
     }
-    if (needed.empty()) return;
     DeriveFromAll([](auto& flags) { return std::ranges::all_of(flags, &Flag::Get); }, std::move(needed))
         .Subscribe(*this, [&chapter, difficulty](bool open) { chapter._available[difficulty].Set(open); });
 }
@@ -92,9 +92,9 @@ ChapterState* ChaptersProgressionState::Find(std::string_view name) const {
 
 bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_t levelsCompleted,
                                                  bool completed, GameDifficulty difficulty) {
-    const auto* found = _chapters.Find(name);
+    ChapterState* found = Find(name);
     if (!found) return false;
-    ChapterState& chapter = **found;
+    ChapterState& chapter = *found;
     const auto openBefore = OpenModes();
     const bool wasCompleted = chapter.Completed(difficulty).Get();
     const int32_t before = chapter.LevelsCompleted(difficulty).Get();

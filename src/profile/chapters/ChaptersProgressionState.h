@@ -63,7 +63,8 @@ private:
     static ChapterMap MakeChapters(const configuration::LogicalConfiguration& rules);
     void AddRewards(ChapterState& chapter, GameDifficulty difficulty, const std::string& archetype,
                     std::size_t stages);
-    void OpenWhen(const Conditions& conditions, ChapterState& chapter, GameDifficulty difficulty);
+    void OpenWhen(const std::optional<Conditions>& conditions, ChapterState& chapter,
+                  GameDifficulty difficulty);
     framework::ReadOnlyProperty<int32_t> LastIndexWith(const Flag& (ChapterState::*flag)(GameDifficulty)
                                                            const) const;
 

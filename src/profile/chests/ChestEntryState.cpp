@@ -35,6 +35,12 @@ void ChestEntryState::ResetLastFreeOpening() {
     _freeOpened.Set(true);
 }
 
+void ChestEntryState::FollowClock() {
+    int64_t last = _lastFreeOpening.Get();
+    _doubt.Mend(last, _time.Get().Timestamp());
+    _lastFreeOpening.Set(last);
+}
+
 void ChestEntryState::AddKeys(int32_t count) { _keys.Set(engine::AddSaturated(_keys.Get(), count)); }
 
 bool ChestEntryState::TakeKey() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/reactive/ReactiveProperty.h"
+#include "profile/ClockDoubt.h"
 #include "profile/Enumerations.h"
 #include "profile/TimeInfo.h"
 #include "profile/snapshots/ChestsSnapshot.h"
@@ -45,6 +46,9 @@ public:
     // Counts an opening and returns how many there were before.
     int32_t AddTry();
 
+    // Every second.
+    void FollowClock();
+
     ChestEntrySnapshot Store() const;
     void Restore(const std::optional<ChestEntrySnapshot>& snapshot);
 
@@ -53,6 +57,7 @@ private:
     framework::ReactiveProperty<int32_t> _keys;
     framework::ReactiveProperty<int32_t> _tries;
     framework::ReactiveProperty<int64_t> _lastFreeOpening;
+    ClockDoubt _doubt;
     framework::ReactiveProperty<bool> _freeOpened;
     framework::ReactiveProperty<bool> _repeat;
     framework::ReadOnlyProperty<int32_t> _cost;

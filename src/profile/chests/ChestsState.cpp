@@ -29,7 +29,11 @@ ChestsState::ChestsState(const ProfileServices& services, const framework::ReadO
       _materials(
           {services.Rules.Constants.MaterialsChestFreeInterval, services.Rules.Constants.MaterialsChestCost,
            services.Rules.Constants.MaterialsChestRepeatCost},
-          services.Time, Always(), skipAds) {}
+          services.Time, Always(), skipAds) {
+    services.Time.SubscribeChanges(*this, [this](auto&) {
+        for (auto* chest : {&_silver, &_golden, &_obsidian, &_materials}) chest->FollowClock();
+    });
+}
 
 ChestsSnapshot ChestsState::Store() const {
     return {_nonEpicObsidianStreak, _golden.Store(), _obsidian.Store(), _silver.Store(), _materials.Store()};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 
@@ -51,7 +52,7 @@ void ExperienceState::AddExperience(int32_t exp) {
 }
 
 int32_t ExperienceState::CommitCompletedJourney(const std::string& chapter) {
-    const auto* raid = _rules.Raids.RaidsLookup.Find(chapter);
+    const auto* raid = _rules.Raids.RaidsLookup.Find(configuration::RowKey(chapter));
     if (!raid) {
         engine::Log::Error("Completed chapter was not found in configuration: " + chapter);
         return 0;

@@ -21,7 +21,7 @@ public:
     const framework::ReadOnlyProperty<float>& ProgressToNextLevel() const override { return _progress; }
     const framework::ReadOnlyProperty<float>& TimeRewardRate() const override { return _timeRewardRate; }
 
-    void AddExperience(int32_t exp) override;
+    void AddExperience(int32_t exp);
     // Adds what the chapter is worth and returns it; 0 for an unknown one.
     int32_t CommitCompletedJourney(const std::string& chapter);
 

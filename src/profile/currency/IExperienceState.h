@@ -15,8 +15,6 @@ public:
     virtual const framework::ReadOnlyProperty<float>& ProgressToNextLevel() const = 0;  // 0 to 1
     // How fast the idle time reward grows at this level.
     virtual const framework::ReadOnlyProperty<float>& TimeRewardRate() const = 0;
-
-    virtual void AddExperience(int32_t exp) = 0;
 };
 
 }  // namespace game

@@ -16,7 +16,8 @@ public:
         return _selectedHero;
     }
     const std::vector<std::shared_ptr<IHeroState>>& Heroes() const override { return _shown; }
-    void SelectHero(IHeroState& hero) override;
+    // Whether the player owns the hero is the caller's business.
+    void SelectHero(IHeroState& hero);
 
     // The same hero, to be changed. Null for a name that the rules don't have; letter case doesn't matter.
     HeroState* Find(std::string_view name) const;

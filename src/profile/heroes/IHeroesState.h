@@ -14,9 +14,6 @@ public:
     virtual const framework::ReadOnlyProperty<std::shared_ptr<IHeroState>>& SelectedHero() const = 0;
     // In the order of the rules.
     virtual const std::vector<std::shared_ptr<IHeroState>>& Heroes() const = 0;
-
-    // Whether the player owns the hero is the caller's business.
-    virtual void SelectHero(IHeroState& hero) = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "profile/idle/IdleState.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
@@ -26,6 +27,7 @@ IdleState::IdleState(const ProfileServices& services,
                                   _timeRewardDuration)) {
     services.Loaded.Then(*this, [this](auto&) {
         _services.Time.SubscribeChanges(*this, [this](const TimeInfo&) {
+            SkipPaidTime();
             UpdateEnergy();
             UpdateTimeReward();
         });
@@ -45,6 +47,17 @@ bool IdleState::WithdrawEnergy(int32_t energyRequired) {
 }
 
 void IdleState::ResetTimeReward() { _timeReward.Reset(Now()); }
+
+// Behind the mark only the time counts that passes while the game runs, in short steps.
+void IdleState::SkipPaidTime() {
+    constexpr int64_t shortStep = 600;
+    const int64_t now = Now(), seen = std::exchange(_seen, now);
+    if (now < seen) _paidUntil = std::max(_paidUntil, seen);
+    if (now - seen <= shortStep || seen >= _paidUntil) return;
+    const int64_t skipped = std::min(now, _paidUntil) - seen;
+    _lastEnergyTick += skipped;
+    _timeReward._lastCollect.Set(_timeReward.LastCollectTimestamp().Get() + skipped);
+}
 
 void IdleState::UpdateEnergy() {
     const int64_t tick = std::max(1, _services.Rules.Constants.IdleEnergyTick);
@@ -80,7 +93,8 @@ void IdleState::DrawMaterials(int32_t target) {
 }
 
 IdleSnapshot IdleState::Store() const {
-    return {_energy.Get(), _lastEnergyTick, _timeReward.LastCollectTimestamp().Get()};
+    return {_energy.Get(), _lastEnergyTick, _timeReward.LastCollectTimestamp().Get(),
+            _paidUntil > _seen ? _paidUntil : 0};
 }
 
 void IdleState::Restore(const IdleSnapshot* snapshot) {
@@ -88,6 +102,8 @@ void IdleState::Restore(const IdleSnapshot* snapshot) {
     _energy.Set(snapshot->Energy);
     _lastEnergyTick = snapshot->LastEnergyTick;
     _timeReward._lastCollect.Set(snapshot->LastTimeRewardCollectTimestamp);
+    _paidUntil = snapshot->PaidUntil;
+    _seen = snapshot->LastEnergyTick;
 }
 
 }  // namespace game

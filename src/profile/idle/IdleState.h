@@ -37,6 +37,7 @@ public:
 
 private:
     int64_t Now() const;
+    void SkipPaidTime();
     void UpdateEnergy();
     void UpdateTimeReward();
     void DrawMaterials(int32_t target);
@@ -48,6 +49,9 @@ private:
     framework::ReactiveProperty<int32_t> _energyTimer;
     int64_t _lastEnergyTick = 0;  // up to which energy has been granted
     int64_t _lastTimeRewardUpdate = 0;
+    // Time up to here has been paid: a player who sets the clock back and forward again isn't paid twice.
+    int64_t _paidUntil = 0;
+    int64_t _seen = 0;  // the latest second
     TimeRewardState _timeReward;
     framework::ReadOnlyProperty<EnergyState> _energyState;
     framework::ReadOnlyProperty<int64_t> _timeRewardDuration;

@@ -48,9 +48,10 @@ void LeagueState::Start(const League& league, const std::string& playerName) {
 }
 
 void LeagueState::Update() {
-    if (_status.Get() != LeagueStatus::Active) return;
+    if (_status.Get() == LeagueStatus::Inactive) return;
     Refresh();
-    if (_endsIn.Get() < 1) _status.Set(LeagueStatus::Completed);
+    // A clock that ran ahead may have ended it too early.
+    _status.Set(_endsIn.Get() < 1 ? LeagueStatus::Completed : LeagueStatus::Active);
 }
 
 void LeagueState::Refresh() {

@@ -12,8 +12,6 @@ public:
 
     virtual const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const = 0;  // 0: never
     virtual const framework::ReadOnlyProperty<bool>& GoodRate() const = 0;
-
-    virtual void SetTimestamp(int64_t timestamp) = 0;
 };
 
 }  // namespace game

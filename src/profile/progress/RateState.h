@@ -13,7 +13,7 @@ public:
     const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const override { return _shown; }
     const framework::ReadOnlyProperty<bool>& GoodRate() const override { return _goodRate; }
 
-    void SetTimestamp(int64_t timestamp) override { _shown.Set(timestamp); }
+    void SetTimestamp(int64_t timestamp) { _shown.Set(timestamp); }
     void MarkGoodRate() { _goodRate.Set(true); }
 
     RateSnapshot Store() const override { return {_shown.Get(), _goodRate.Get()}; }

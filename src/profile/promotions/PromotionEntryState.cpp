@@ -1,7 +1,6 @@
 #include "profile/promotions/PromotionEntryState.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "engine/core/Numbers.h"
 #include "profile/ProfileServices.h"
@@ -46,8 +45,7 @@ bool PromotionEntryState::FollowsPrevious() const {
     if (_row.RelativeCondition == configuration::PromotionRelativeCondition::Empty) return true;
     const auto* awaited = _saved.Activations < 1 ? _previous : this;
     if (!awaited || !IsAwaited(_row.RelativeCondition, awaited->_saved.CompletionType)) return false;
-    // An end that lies years ahead was noted by a wrong clock: nobody waits for it.
-    return std::llabs(_services.Now() - awaited->_saved.CompletedAt) >= _row.RelativeTimeOffset;
+    return _services.Now() - awaited->_saved.CompletedAt >= _row.RelativeTimeOffset;
 }
 
 void PromotionEntryState::Activate() {
@@ -63,11 +61,13 @@ void PromotionEntryState::Activate() {
 
 void PromotionEntryState::UpdateEndsIn() {
     if (!_saved.Active) return;
-    const int64_t passed = std::llabs(_services.Now() - _saved.ActivatedAt);
+    const int64_t passed = std::max<int64_t>(0, _services.Now() - _saved.ActivatedAt);
     _endsIn.Set(_row.Duration - passed);
 }
 
 void PromotionEntryState::Update() {
+    _activatedAt.Mend(_saved.ActivatedAt, _services.Now());
+    _completedAt.Mend(_saved.CompletedAt, _services.Now());
     UpdateEndsIn();
     if (_saved.Active && _endsIn.Get() <= 0) {
         Complete(PromotionCompletionType::Expired, _services.Now() + _endsIn.Get());

@@ -44,7 +44,8 @@ public:
     void AddToParam(Parameter parameter, int32_t count);
     // Finishes the steps whose target is reached.
     void CheckForComplete(Parameter parameter);
-    void FinishStep(const std::string& name) override;
+    // Claims a finished step. What it brings besides points is the caller's business.
+    void FinishStep(const std::string& name);
     // Moves a reward to those taken. False when it wasn't open. The caller gives the award.
     bool TakeReward(const std::string& name);
     void AddScores(int32_t scores) { _scores.Set(_scores.Get() + scores); }

@@ -34,9 +34,6 @@ public:
 
     // How often the player did this since the quest, or its bonus phase, began.
     virtual const framework::ReadOnlyProperty<int32_t>& GetParam(Parameter parameter) const = 0;
-
-    // Claims a finished step. What it brings besides points is the caller's business.
-    virtual void FinishStep(const std::string& name) = 0;
 };
 
 }  // namespace game

@@ -201,7 +201,10 @@ void ShopState::Restore(const ShopSnapshot* snapshot) {
             offer->_activated.Set(entry.Activated);
         }
     }
-    for (const auto& offer : _offers) offer->_open.Set(IsOpen(*offer));
+    for (const auto& offer : _offers) {
+        offer->_open.Set(IsOpen(*offer));
+        if (offer->Available().Get()) offer->_activated.Set(true);
+    }
     for (const auto& lot : _hard) {
         lot->_timesPurchased = 0;
         for (const auto& entry : saved.Hard) {

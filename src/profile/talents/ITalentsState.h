@@ -19,8 +19,6 @@ public:
     virtual const framework::ReadOnlyProperty<int32_t>& LevelRequired() const = 0;
     virtual const framework::ReadOnlyProperty<int32_t>& Cost() const = 0;
     virtual const framework::ReadOnlyProperty<bool>& IncreaseAvailable() const = 0;
-
-    virtual void Reset() = 0;
 };
 
 }  // namespace game

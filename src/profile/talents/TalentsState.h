@@ -22,7 +22,7 @@ public:
     const framework::ReadOnlyProperty<int32_t>& LevelRequired() const override { return _levelRequired; }
     const framework::ReadOnlyProperty<int32_t>& Cost() const override { return _cost; }
     const framework::ReadOnlyProperty<bool>& IncreaseAvailable() const override { return _increaseAvailable; }
-    void Reset() override;
+    void Reset();
 
     // Takes the next step and tells which talent grew; nothing when there is no step left. Price and player
     // level are the caller's business.

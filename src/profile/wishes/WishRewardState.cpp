@@ -43,6 +43,7 @@ void WishRewardState::UpdateIndex(int32_t index) {
     _selected.Set(index);
     _canBeTaken.Set(false);
     if (_createdDate == 0) SetCreatedDate(_services.Now());
+    Update();
 }
 
 // The reward is due the day after, at the hour of the wish.
@@ -80,8 +81,10 @@ void WishRewardState::Restore(const WishRewardSnapshot* snapshot) {
     const Wish* wish = wishes.Find(snapshot->CurrentWishConfigName.value_or(""));
     if (!wish) return OpenNext();
     Open(wish);
+    // The rules may have fewer rewards now: then he picks anew.
+    if (snapshot->SelectedRewardIndex >= static_cast<int32_t>(_rewards.Count())) return;
     SetCreatedDate(snapshot->CreatedDate);
-    _selected.Set(snapshot->SelectedRewardIndex);
+    _selected.Set(std::max(-1, snapshot->SelectedRewardIndex));
 }
 
 }  // namespace game

@@ -1,0 +1,189 @@
+// What operations promise whatever happens around them, in the real game with the real rules.
+#include "abilities/AbilityModifiers.h"
+#include "app/QuietLog.h"
+#include "app/RunningGame.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/storage/FailingDisk.h"
+#include "meta/MetaContext.h"
+#include "meta/ProfileKeeper.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/battlepass/IBattlePassController.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/debug/IMetaCheatsController.h"
+#include "meta/items/IMetaEquipmentController.h"
+#include "meta/journey/CompletedJourney.h"
+#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/JourneyCompletionResults.h"
+#include "meta/operations/MetaOperations.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "meta/shop/IMetaShopController.h"
+#include "profile/MetaState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/shop/ShopState.h"
+
+namespace game {
+namespace {
+
+using engine::AdAnswer;
+using engine::StoreAnswer;
+
+class OperationsTest : public RunningGame {
+protected:
+    MetaContext& Meta() { return dynamic_cast<MetaContext&>(Game().MetaContext()); }
+    MetaState& Profile() { return Meta().Profile(); }
+    int32_t Coins() { return Profile().Currency->Soft().Get(); }
+    int32_t Gems() { return Profile().Currency->Hard().Get(); }
+    std::string Call(const std::string& operation) {
+        const auto answer = RunMetaOperation(Meta(), operation);
+        for (int i = 0; i < 300 && answer.IsPending(); ++i) Run(1);
+        return answer.Result() ? *answer.Result() : "never answered";
+    }
+    CompletedJourney Journey(const char* id) {
+        CompletedJourney run;
+        run.RunId = id;
+        run.Chapter = Profile().ChaptersProgression->SelectedChapter().Get();
+        run.LevelIndex = 3;
+        run.Rewards.SoftCurrency = 100;
+        run.Rewards.Items = {{"bow"}};
+        return run;
+    }
+    const QuietLog _quiet;
+};
+
+TEST_F(OperationsTest, AreSavedOnceOrNotAtAll) {
+    int saves = 0;
+    const auto counting = Meta().Keeper().Saved.Subscribe([&] { ++saves; });
+    Meta().Cheats().Give("hard_5000");
+    EXPECT_EQ(std::exchange(saves, 0), 1);
+    for (const char* operation :
+         {"buy-chest golden hardcurrency", "buy-coins 0", "upgrade weapon", "buy-talent"}) {
+        EXPECT_TRUE(Call(operation).starts_with("ok")) << operation;
+        EXPECT_EQ(std::exchange(saves, 0), 1) << operation;
+    }
+    Meta().Cheats().RemoveHardCurrency(INT32_MAX);
+    for (const char* operation : {"buy-chest golden hardcurrency", "buy-tokens", "take-loot", "take-wish"}) {
+        EXPECT_TRUE(Call(operation).starts_with("refused")) << operation;
+        EXPECT_EQ(saves, 0) << operation;
+    }
+}
+
+TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
+    const int32_t coins = Coins();
+    ASSERT_TRUE(Meta().Common().CommitCompletedJourney(Journey("one")));
+    EXPECT_EQ(Meta().Common().CommitCompletedJourney(Journey("one")).Why(), Refusal::AlreadyDone);
+    EXPECT_EQ(Coins(), coins) << "before he has taken it";
+    {
+        const engine::FailingDisk dead(engine::FailingDisk::Failure::Killed, 0);
+        Call("take-loot");
+        EXPECT_EQ(Coins(), coins + 100);
+        Reopen();
+    }
+    Reopen();
+    EXPECT_EQ(Coins(), coins + 100) << "given at the start";
+    EXPECT_TRUE(Meta().Common().IsCommitted("one"));
+    EXPECT_EQ(Call("take-loot"), "refused AlreadyDone");
+}
+
+TEST_F(OperationsTest, AFilmMultipliesTheLootAndAFailedOneCostsNothing) {
+    const int32_t coins = Coins();
+    Meta().Common().CommitCompletedJourney(Journey("one"));
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    Platform().Desktop.Ad = AdAnswer::Skipped;
+    EXPECT_EQ(Call("take-loot ad"), "refused AdNotWatched");
+    EXPECT_EQ(Coins(), coins);
+    Platform().Desktop.Ad = AdAnswer::Watched;
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    EXPECT_TRUE(Call("take-loot ad").starts_with("ok"));
+    const float factor = Meta().Rules().Constants.JourneyEndAdBonus;
+    EXPECT_EQ(Coins(), coins + static_cast<int32_t>(100 * factor));
+}
+
+TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    Platform().Desktop.Store = StoreAnswer::Pending;
+    EXPECT_EQ(Call("buy-pass advanced"), "refused NotPaid");
+    const int32_t gems = Gems();
+    EXPECT_EQ(Call("buy-gems 1"), "refused NotPaid");
+    Reopen();
+    EXPECT_EQ(Profile().BattlePass->Status().Get(), BattlePassStatus::Advanced);
+    const int32_t bought = Profile().Shop->HardCurrencyLots()[1]->Configuration().Value;
+    EXPECT_EQ(Gems(), gems + 2 * bought) << "by the badge of the day";
+    Reopen();
+    EXPECT_EQ(Gems(), gems + 2 * bought);
+}
+
+TEST_F(OperationsTest, ThreeItemsBecomeOneAndTheirUpgradesComeBack) {
+    for (int i = 0; i < 3; ++i) Meta().Cheats().Give("weapon_rnd_rare");
+    const auto name = Profile().Inventory->Items()[0]->Configuration().Name;
+    while (Profile().Inventory->Items().Count() > 0)
+        Profile().Inventory->TakeItem(*Profile().Inventory->Items()[0]);
+    for (int i = 0; i < 3; ++i)
+        Meta().Common().ProcessAwards({ItemAward{name, configuration::ItemRarity::Rare}}, "", "", false);
+    Meta().Cheats().Give("soft_100000");
+    for (const auto& [material, row] : Meta().Rules().Items.Materials)
+        Meta().Cheats().Give(material + "_1000");
+    EXPECT_TRUE(Profile().Equipment->CanAnyItemBeFused().Get());
+
+    const auto bag = Profile().Inventory->Items().Items();
+    Call("upgrade 0");  // the first is free
+    const int32_t coins = Coins();
+    Call("upgrade 1");
+    Call("upgrade 1");
+    Call("equip 2 weapon");
+    const auto fused = Meta().Equipment().Fuse(*bag[0], *bag[1], *bag[2]);
+    ASSERT_TRUE(fused);
+    EXPECT_EQ(Coins(), coins) << "what its upgrades had cost";
+    EXPECT_EQ(Profile().Equipment->In(EquipmentSlot::Weapon).Get(), bag[0]) << "in the place of the worn one";
+    EXPECT_EQ(bag[0]->Rarity().Get(), configuration::ItemRarity::Epic);
+    EXPECT_EQ(bag[0]->Level().Get(), 2);
+    EXPECT_FALSE(Meta().Equipment().Fuse(*bag[0], *bag[1], *bag[2]));
+}
+
+TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {
+    const MetaSnapshot fresh = Profile().Store();
+    for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
+    for (const char* award : {"soft_9000", "hard_9000", "material_rnd_50", "tablet_9", "token_9",
+                              "item_rnd_epic_5", "golden_key_3", "experience_900"}) {
+        Meta().Cheats().Give(award);
+    }
+    for (const char* operation : {"buy-talent", "buy-gems 0", "buy-offer 0", "equip 0", "upgrade weapon"}) {
+        try {
+            Call(operation);
+        } catch (const engine::GameError&) {
+        }
+    }
+    Meta().Cheats().Reset();
+    const MetaSnapshot now = Profile().Store();
+    EXPECT_NE(now.UserId, fresh.UserId);
+    EXPECT_EQ(now.Currency, fresh.Currency);
+    EXPECT_EQ(now.Inventory, fresh.Inventory);
+    EXPECT_EQ(now.Equipment, fresh.Equipment);
+    EXPECT_EQ(now.ChaptersProgression, fresh.ChaptersProgression);
+    EXPECT_EQ(now.Talents, fresh.Talents);
+    EXPECT_EQ(now.Experience, fresh.Experience);
+    EXPECT_EQ(now.Shop, fresh.Shop);
+    EXPECT_EQ(now.Heroes, fresh.Heroes);
+    EXPECT_EQ(now.Journeys, fresh.Journeys);
+}
+
+TEST_F(OperationsTest, TheHeroFollowsWhatHeWears) {
+    const int32_t damage = Meta().Player().DamageEquipment().Get(), hp = Meta().Player().HPTotal().Get();
+    EXPECT_GT(damage, 0);
+    EXPECT_GE(Meta().Player().DamageCombined().Get(), damage);
+    Meta().Cheats().Give("armor_rnd_epic");
+    EXPECT_TRUE(Profile().Equipment->CanAnyItemBeEquipped().Get());
+    Call("equip 0");
+    EXPECT_GT(Meta().Player().HPTotal().Get(), hp);
+    Call("unequip armor");
+    EXPECT_EQ(Meta().Player().HPTotal().Get(), hp);
+    Call("unequip weapon");
+    EXPECT_GT(Meta().Player().DamageWeaponModifier().Get(), 0) << "that of the weapon every hero has";
+}
+
+}  // namespace
+}  // namespace game
