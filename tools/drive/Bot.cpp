@@ -34,6 +34,17 @@ bool IsFree(glm::vec2 place) {
     return engine::Physics::Get().OverlapSphere({place.x, 0.5f, place.y}, 0.36f, mask, found) == 0;
 }
 
+// Whether an arrow gets from one place to the other.
+bool IsOpen(glm::vec2 from, glm::vec2 to) {
+    const glm::vec2 way = to - from;
+    engine::RaycastHit hit;
+    const engine::Ray ray{.origin = {from.x, 0.5f, from.y},
+                          .direction = glm::normalize(glm::vec3(way.x, 0, way.y)),
+                          .length = glm::length(way),
+                          .mask = configuration::Constants::Layers::MaskObstacleSolid};
+    return !engine::Physics::Get().Raycast(ray, hit);
+}
+
 }  // namespace
 
 void Bot::LetGo(game::Program& program) {
@@ -52,12 +63,14 @@ void Bot::Play(game::Program& program) {
     const auto game = program.GetRoot().Context()->Game();
     const auto journey = game ? game->Journey() : nullptr;
     const auto level = journey ? journey->Level() : nullptr;
-    if (!level) return LetGo(program);
+    if (!level || std::exchange(_level, level.Get()) != level.Get()) return LetGo(program);
     if (program.Frame.TimeScale() == 0) {
         LetGo(program);
         if (_frame % 20 == 0) AnswerWindow(program);
         return;
     }
+    // A touch that began on something else never reaches the stick.
+    if (_frame % 60 == 0) return LetGo(program);
     Move(program, Choose(*level));
 }
 
@@ -84,19 +97,29 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
     const glm::vec2 hero = OnGround(pivot->Position());
     if (level.EnemiesCount() == 0) {
         std::vector<game::LevelGatesView*> gates;
-        engine::SceneSystem::Get().Root().GetComponentsInChildren(gates);
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(gates, true);
         if (gates.empty() || !gates[0]->FinalTrigger) return {};
         return WayTo(hero, OnGround(gates[0]->FinalTrigger->Owner().Position()));
     }
-    glm::vec2 away{0};
+    glm::vec2 away{0}, nearest{0};
+    float nearestDistance = 1000;
+    bool seesOne = false;
     level.IterateOverAbilityTargets([&](game::IAbilityTarget& enemy) {
         const auto place = enemy.Pivot();
         if (!place || !enemy.IsAlive()) return;
         const glm::vec2 from = hero - OnGround(place->Position());
         const float distance = std::max(0.1f, glm::length(from));
+        seesOne = seesOne || IsOpen(hero, OnGround(place->Position()));
+        if (distance < nearestDistance) {
+            nearestDistance = distance;
+            nearest = OnGround(place->Position());
+        }
         if (distance < TooNear) away += from / (distance * distance);
     });
-    if (glm::length(away) < 0.01f) return {};
+    if (glm::length(away) < 0.01f) {
+        if (seesOne || nearestDistance == 1000) return {};
+        return WayTo(hero, nearest);
+    }
     // Along a wall rather than into it.
     away = glm::normalize(away);
     for (const float turn : {0.0f, 0.7f, -0.7f, 1.4f, -1.4f, 2.2f, -2.2f}) {
