@@ -36,7 +36,7 @@ public:
     // How far above the ground he feels for obstacles and for the hero, and where arrows stick in him.
     float ObstacleCheckHeight = 0.5f, NearbyPlayerCheckHeight = 0.5f, BulletLandedHeight = 0.5f;
     float HpBarHeightOffset = 22;  // units of the screen
-    float TargetMarkerSize = 0.2f, FreezeMarkerSize = 1;
+    float TargetMarkerSize = 1, FreezeMarkerSize = 1;
     float VFXScale = 1;  // of what is placed on him, compared with his body
 
     std::string HitEffect, HitEffectCritical, DeadSound;  // empty: as all enemies
