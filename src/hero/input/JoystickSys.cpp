@@ -6,7 +6,6 @@ namespace game {
 
 JoystickSys::JoystickSys(engine::Handle<JoystickView> view)
     : _view(view), _basePosition(view->Background->AnchoredPosition()) {
-    if (view->Direction) _arrowPosition = view->Direction->AnchoredPosition();
     view->Background->Owner().SetActive(true);
     auto& area = *view->DragHandler;
     framework::Subscribe(area.DragBegan, *this,
@@ -89,16 +88,9 @@ glm::vec2 JoystickSys::ToLocal(glm::vec2 position) const {
 void JoystickSys::ShowStick(glm::vec2 offset) {
     _view->Stick->SetAnchoredPosition(offset);
     if (!_view->Direction) return;
-    auto& arrow = *_view->Direction;
-    if (offset == glm::vec2(0)) {
-        arrow.SetAnchoredPosition(_arrowPosition);
-        arrow.Owner().SetLocalRotation({1, 0, 0, 0});
-        return;
-    }
-    // On the rim of the base, pointing outwards; the picture points up.
-    const glm::vec2 way = glm::normalize(offset);
-    arrow.SetAnchoredPosition(way * (_view->Background->Size().x / 2));
-    arrow.Owner().SetLocalRotation(glm::angleAxis(std::atan2(-way.x, way.y), glm::vec3(0, 0, 1)));
+    engine::SceneObject& arrow = _view->Direction->Owner();
+    arrow.SetActive(offset != glm::vec2(0));
+    arrow.SetLocalRotation(glm::angleAxis(std::atan2(-offset.x, offset.y), glm::vec3(0, 0, 1)));
 }
 
 }  // namespace game

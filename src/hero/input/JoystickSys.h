@@ -49,8 +49,7 @@ private:
     std::optional<int> _finger;  // that holds it; others are ignored
     glm::vec2 _centre{0};        // of the base, in the view's own space
     glm::vec2 _direction{0};
-    // Where things rest.
-    glm::vec2 _basePosition{0}, _arrowPosition{0};
+    glm::vec2 _basePosition{0};  // where the base rests
 };
 
 }  // namespace game

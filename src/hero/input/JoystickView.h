@@ -11,7 +11,7 @@ class JoystickView : public engine::Component {
 public:
     engine::Handle<engine::RectTransform> Background;  // stands where the drag began
     engine::Handle<engine::RectTransform> Stick;       // the knob, inside the background
-    engine::Handle<engine::RectTransform> Direction;   // an arrow from the middle to the knob, optional
+    engine::Handle<engine::RectTransform> Direction;   // turns to where the knob is; optional
     engine::Handle<engine::DragArea> DragHandler;
 };
 DESCRIBE(JoystickView, Background, Stick, NOTE(Direction, "optional"), DragHandler)

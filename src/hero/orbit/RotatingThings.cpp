@@ -27,7 +27,7 @@ std::size_t SphereAbilitySys::GetTargetsForHit(const RotatingThing& thing, Found
 void RotatingSwordAbilitySys::UpdateThing(RotatingThing& thing, const glm::vec3& position) {
     thing.direction = Outwards(position);
     thing.position = position - thing.direction * (_length / 2);
-    thing.scale = {_width, _length, SwordThickness};
+    thing.scale = glm::vec3(_length);  // its look is a metre long
 }
 
 std::size_t RotatingSwordAbilitySys::GetTargetsForHit(const RotatingThing& thing, Found& found) const {

@@ -1,0 +1,52 @@
+#pragma once
+#include "abilities/PlayerAbilitiesComp.h"
+#include "app/RunningGame.h"
+#include "combat/CombatTest.h"
+#include "journey/JourneyCtx.h"
+#include "run/level/ILevelCtx.h"
+
+namespace game {
+
+// The hero in a room of the real game whose enemies are far away. A test puts its own there.
+class HeroRoom : public RunningGame {
+protected:
+    using Id = configuration::PlayerAbilityId;
+
+    HeroRoom() {
+        JourneyStart start;
+        start.Raid = "buttercup";
+        start.LevelIdx = 2;
+        Game().Machine().Dispatch(GameNodeFactory::StartJourney(start));
+        for (int i = 0; i < 600 && !(Game().Journey() && Game().Journey()->Level()); ++i) Run(1);
+        journey = Game().Journey();
+        level = journey->Level();
+        Run(40);  // until abilities act
+        level->IterateOverAbilityTargets([](IAbilityTarget& enemy) {
+            enemy.Pivot()->SetPosition({60, 0, 60});
+        });
+        Run(1);
+    }
+
+    void Learn(Id ability, int levels = 1) {
+        while (levels-- > 0) journey->IncreaseAbility(ability);
+    }
+    engine::SceneObject& Hero() { return *level->PlayerPivotRefComp().Val; }
+
+    // Half a metre wide, away from the hero. Takes all hits; the hero aims at him.
+    std::shared_ptr<TestEnemy> Put(const glm::vec3& away) {
+        auto enemy = framework::Make<TestEnemy>(Hero().Position() + away);
+        enemy->object->SetLayer(configuration::Constants::Layers::LayerEnemySolid);
+        enemy->object->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.5f, 0), glm::vec3(0.5f, 1, 0.5f));
+        _links.push_back(level->StartAbilityTargetActivity(enemy));
+        _links.push_back(level->StartTargetAct(enemy->object));
+        return enemy;
+    }
+
+    framework::Ref<JourneyCtx> journey;
+    framework::Ref<ILevelCtx> level;
+
+private:
+    std::vector<Activity> _links;
+};
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#include "hero/HeroRoom.h"
+#include "hero/PlayerView.h"
+#include "hero/input/JoystickView.h"
+#include "hero/shots/BulletAbilitiesSrv.h"
+#include "hero/shots/PlayerBulletsSys.h"
+#include "hero/shots/ShotEffects.h"
+#include "run/level/ILevelHud.h"
+#include "run/stats/AttackSpeedComp.h"
+
+namespace game {
+namespace {
+
+class ShotsTest : public HeroRoom {
+protected:
+    static glm::ivec2 Degrees(const BulletSpawnInfo& shot) {
+        return {std::lround(glm::degrees(std::atan2(shot.Direction.x, shot.Direction.z))),
+                std::lround(shot.DistanceToEnable * 10)};
+    }
+};
+
+TEST_F(ShotsTest, EachAbilityAddsItsShots) {
+    struct Case {
+        std::vector<std::pair<Id, int>> held;
+        std::vector<int> angles;  // clockwise from the first one's direction
+    };
+    // Held abilities stay, so each case only adds.
+    const Case cases[] = {
+        {{}, {0}},
+        {{{Id::ForwardShot, 1}}, {0, 0}},
+        {{{Id::DiagonalShots, 2}}, {0, 0, -30, 30, -60, 60}},
+        {{{Id::SideShots, 1}}, {0, 0, -30, 30, -60, 60, -90, 90}},
+        {{{Id::BackShot, 1}}, {0, 0, -30, 30, -60, 60, -90, 90, 180}},
+    };
+    BulletAbilitiesSrv abilities(*level, nullptr);
+    for (const Case& row : cases) {
+        for (const auto& [ability, levels] : row.held) Learn(ability, levels);
+        std::vector<int> angles;
+        for (const auto& shot : abilities.MakeShot({}))
+            angles.push_back(std::abs(Degrees(shot).x) == 180 ? 180 : Degrees(shot).x);
+        EXPECT_EQ(angles, row.angles);
+    }
+    Learn(Id::MultiShot, 2);  // two more behind each
+    const auto& shots = abilities.MakeShot({});
+    ASSERT_EQ(shots.size(), 27u);
+    EXPECT_GT(shots[9].DistanceToEnable, 0);
+    EXPECT_EQ(shots[9].Position, shots[0].Position - shots[0].Direction * shots[9].DistanceToEnable);
+}
+
+// One shot of its own towards +z, from two metres before the hero.
+class FlightTest : public ShotsTest {
+protected:
+    FlightTest() { Run(1); }  // the level looks around
+
+    void Shoot(float seconds = 1) {
+        BulletSpawnInfo shot;
+        shot.Position = Hero().Position() + glm::vec3(0, 0.5f, 0);
+        shot.Timeout = seconds;
+        bullets.CreateBullet(shot, "arrow");
+        engine::Physics::Get().SyncTransforms();
+        for (float time = 0; time < seconds; time += 1 / 60.0f) bullets.OnUpdate(1 / 60.0f);
+    }
+
+    BulletAbilitiesSrv abilities{*level, nullptr};
+    ShotEffects effects{*level, *Hero().GetComponent<PlayerView>()};
+    PlayerBulletsSys bullets{*level, abilities, effects};
+    std::shared_ptr<TestEnemy> near = Put({0, 0, 1.5f}), behind = Put({0, 0, 3}),
+                               aside = Put({1.5f, 0, 1.5f});
+    std::size_t Hits(const TestEnemy& enemy) const { return enemy.victim->taken.size(); }
+};
+
+TEST_F(FlightTest, AShotEndsAtTheFirstEnemy) {
+    Shoot();
+    EXPECT_EQ(Hits(*near), 1u);
+    EXPECT_EQ(Hits(*behind), 0u);
+    EXPECT_EQ(bullets.Count(), 0);
+}
+
+TEST_F(FlightTest, PenetrationHitsEachOnceAndLess) {
+    Learn(Id::Penetration);
+    Shoot();
+    ASSERT_EQ(Hits(*near), 1u);
+    ASSERT_EQ(Hits(*behind), 1u);
+    EXPECT_LT(behind->victim->taken[0].damage, near->victim->taken[0].damage);
+}
+
+TEST_F(FlightTest, ARicochetVisitsEverybodyOnce) {
+    Learn(Id::EnemyRicochet);
+    Shoot();
+    EXPECT_EQ(Hits(*near), 1u);
+    EXPECT_EQ(Hits(*aside), 1u);
+    EXPECT_EQ(Hits(*behind), 1u);
+}
+
+TEST_F(FlightTest, AShotThatIsNotThereYetPassesThroughEverybody) {
+    BulletSpawnInfo shot;
+    shot.Position = Hero().Position() + glm::vec3(0, 0.5f, 0);
+    shot.Timeout = 1;
+    shot.DistanceToEnable = 2;
+    bullets.CreateBullet(shot, "arrow");
+    Shoot();
+    EXPECT_EQ(Hits(*near), 1u);  // by the other one
+    EXPECT_EQ(Hits(*behind), 1u);
+}
+
+TEST_F(FlightTest, NoMoreThan999Fly) {
+    BulletSpawnInfo shot;
+    shot.Position = {100, 0, 100};
+    shot.Timeout = 1;
+    for (int i = 0; i < 1100; ++i) bullets.CreateBullet(shot, "arrow");
+    EXPECT_EQ(bullets.Count(), 999);
+}
+
+TEST_F(ShotsTest, TheStickMovesTheHeroAtOnceAndLettingGoShootsAtTheNearest) {
+    const auto enemy = Put({0, 0, 2});
+    auto& stick = *level->Hud().JoystickView()->DragHandler;
+    const glm::vec3 start = Hero().Position();
+    engine::TouchEvent touch{.position = {30, 0}};
+    stick.DragBegan.Raise(touch);
+    stick.Dragged.Raise(touch);
+    Run(2);  // the first one ends with the new state
+    EXPECT_GT(Hero().Position().x, start.x);
+    EXPECT_NEAR(Hero().Position().z, start.z, 0.001f);
+    stick.DragEnded.Raise(touch);
+
+    const float period = journey->PlayerAttackSpeed()->Value();
+    std::vector<int> frames;
+    for (int frame = 0; frames.size() < 9 && frame < 1200; ++frame) {
+        Run(1);
+        if (enemy->victim->taken.size() > frames.size()) frames.push_back(frame);
+    }
+    ASSERT_EQ(frames.size(), 9u);
+    EXPECT_NEAR(static_cast<float>(frames[8] - frames[0]) / 60, 8 * period, 2.0f / 60);
+}
+
+}  // namespace
+}  // namespace game
