@@ -8,9 +8,12 @@
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/heroes/IHeroesState.h"
+#include "ui/shell/APage.h"
 #include "ui/shell/ClosesWindow.h"
 #include "ui/shell/MainMenuSceneView.h"
+#include "ui/shell/dialogs/DialogPopup.h"
 #include "ui/shell/menu/MainScreenView.h"
+#include "ui/shell/parts/OpenOnClick.h"
 
 namespace game {
 namespace {
@@ -89,6 +92,36 @@ TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
     Run(240);
     EXPECT_FALSE(third.IsPending());
     EXPECT_EQ(coins.Drops->Children().size(), 3u) << "only the samples and the text are left";
+}
+
+class SamplePage final : public APage<DialogPopupUIView> {
+public:
+    explicit SamplePage(IMainScreenCtx& main) : APage(main, "views/popup") {}
+    int Selected = 0;
+
+private:
+    void OnOpen(engine::Handle<DialogPopupUIView> view, framework::IDisposeProvider& scope) override {
+        OpenOnClick(view->ButtonAccept, scope, Visit(),
+                    [this] { return Main().CreateDialogSettingsUIContext(); });
+        OpenOnClick(view->ButtonReject, scope, Visit(), [this] { return Main().CreateBattlePassDialog(); });
+    }
+    void OnSelect(engine::Handle<DialogPopupUIView>) override { ++Selected; }
+};
+
+TEST_F(MainMenuTest, ClosesThePagesWindowsWhenThePlayerGoesToAnother) {
+    const auto place = engine::SceneObject::Create("Page", &View().Owner());
+    const auto page = framework::Make<SamplePage>(Screen());
+    page->Open(*place);
+    page->Select();
+    EXPECT_EQ(page->Selected, 1);
+    const auto view = place->GetComponentInChildren<DialogPopupUIView>();
+    EXPECT_FALSE(view->ButtonReject->Owner().ActiveSelf()) << "there is no such window yet";
+    view->ButtonAccept->Clicked.Raise();
+    Run(30);
+    EXPECT_TRUE(View().Windows->IsOpen("views/settings"));
+    page->Leave();
+    EXPECT_FALSE(View().Windows->IsOpen("views/settings"));
+    page->Dispose();
 }
 
 TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {

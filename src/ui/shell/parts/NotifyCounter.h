@@ -3,16 +3,13 @@
 #include <optional>
 
 #include "engine/core/Describe.h"
-#include "engine/scene/HandleInfo.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Label.h"
 
 namespace game {
 
-// The badge on whatever has news: a mark, or a number.
+// The badge on whatever has news: a mark, or a number, in its label.
 class NotifyCounter final : public engine::Component {
 public:
-    engine::Handle<engine::Label> Text;
     bool Ignore1Text = false;  // shows numbers from 2 on
 
     // Without a count, and with 0, it is a mark.
@@ -23,6 +20,6 @@ private:
     std::string _mark;  // as the layout has it
 };
 
-DESCRIBE(NotifyCounter, Text, Ignore1Text)
+DESCRIBE(NotifyCounter, Ignore1Text)
 
 }  // namespace game
