@@ -1,0 +1,93 @@
+#include <set>
+
+#include "app/RunningGame.h"
+#include "engine/scene/SceneSystem.h"
+#include "journey/JourneyCtx.h"
+#include "level/triggers/LevelGatesView.h"
+#include "run/level/ILevelCtx.h"
+
+namespace game {
+namespace {
+
+// Rooms of the real chapters, played without any shot.
+struct RoomTest : RunningGame {
+    void Enter(const std::string& raid, std::int32_t stage) {
+        Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = raid, .LevelIdx = stage}));
+        for (int i = 0; i < 300 && !(Game().Journey() && Game().Journey()->Level()); ++i) Run(1);
+        Run(30);
+        Game().Journey()->PlayerIgnoreDamageComp()->IgnoreDamage = true;
+    }
+    JourneyCtx& Journey() { return *Game().Journey(); }
+    ILevelCtx& Level() { return *Journey().Level(); }
+    LevelGatesView& Gates() {
+        return *engine::SceneSystem::Get().Root().GetComponentInChildren<LevelGatesView>();
+    }
+    bool GatesAreOpen() { return Gates().Opened->ActiveSelf(); }
+    void PutHero(const glm::vec3& place) { Level().PlayerPivotRefComp().Val->SetPosition(place); }
+    // Who is in the air can't be killed before he lands.
+    void KillAll() {
+        for (int i = 0; i < 60 && Level().EnemiesCount() > 0; ++i) {
+            Journey().KillEnemies.Raise();
+            Run(5);
+        }
+        Run(50);
+    }
+};
+
+TEST_F(RoomTest, OpensWhenEverybodyHasFallenAndPaysTheStageOnce) {
+    Enter("buttercup", 1);
+    const auto stage = Level().StageConfiguration();
+    EXPECT_GT(Level().EnemiesCount(), 0);
+    EXPECT_FALSE(GatesAreOpen());
+    KillAll();
+    EXPECT_EQ(Level().EnemiesCount(), 0);
+    EXPECT_TRUE(GatesAreOpen());
+    Run(240);
+    EXPECT_EQ(Journey().CompletionReward().SoftCurrency, stage.Score);
+    EXPECT_EQ(Journey().PlayerXpComp().Val, stage.Experience);
+}
+
+TEST_F(RoomTest, LeadsOnWhenTheHeroWalksOut) {
+    Enter("buttercup", 5);  // an angel's: open at once
+    ASSERT_TRUE(GatesAreOpen());
+    std::set<std::int32_t> rooms;
+    PutHero(Gates().FinalTrigger->Owner().Position());
+    for (int i = 0; i < 300; ++i) {
+        Run(1);
+        if (Journey().Level()) rooms.insert(Level().LevelIdx());
+    }
+    EXPECT_THAT(rooms, testing::ElementsAre(5, 6));
+}
+
+TEST_F(RoomTest, WaitsForTheLastWave) {
+    Enter("buttercup", 4);
+    EXPECT_EQ(Level().CurrentWave(), 0);
+    PutHero({0, 0, 1});
+    Run(90);
+    EXPECT_EQ(Level().CurrentWave(), 1);
+    KillAll();
+    EXPECT_FALSE(GatesAreOpen());
+    Run(90);
+    EXPECT_EQ(Level().CurrentWave(), 2);
+    KillAll();
+    EXPECT_EQ(Level().EnemiesCount(), 0);
+    EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, LeavesNothingBehind) {
+    const auto visit = [this] {
+        Enter("buttercup", 19);
+        KillAll();
+        Level().ExitFromJourney();
+        for (int i = 0; i < 300 && !IsIn(GameNodeFactory::StateId::MainMenu); ++i) Run(1);
+        Run(60);
+        return framework::IDisposable::LiveCount();
+    };
+    const auto first = visit();
+    auto least = visit();  // ended subscriptions are put away now and then
+    for (int i = 0; i < 16; ++i) least = std::min(least, visit());
+    EXPECT_LE(least, first);
+}
+
+}  // namespace
+}  // namespace game
