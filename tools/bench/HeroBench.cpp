@@ -6,6 +6,7 @@
 #include "app/Program.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
