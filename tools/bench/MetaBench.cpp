@@ -27,7 +27,8 @@ public:
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);
         for (int i = 0; i < 200 && !_program->GetRoot().Context()->Game(); ++i) _program->Step(0.1f);
-        Meta().Cheats().Give("hard_1000000");
+        Meta().Cheats().Give("hard_1000000000");
+        Meta().Cheats().Give("soft_1000000000");
         Meta().Cheats().Give("item_rnd_rare_400");
     }
     ~Collector() {
