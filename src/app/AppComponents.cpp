@@ -12,6 +12,7 @@
 #include "journey/JourneyComponents.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
+#include "ui/adventure/AdventureComponents.h"
 #include "ui/shell/ShellComponents.h"
 
 namespace game {
@@ -25,6 +26,7 @@ void RegisterAppComponents() {
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
     ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
+    RegisterAdventureComponents();
     RegisterCombatComponents();
     RegisterEnemyComponents();
     RegisterHeroComponents();

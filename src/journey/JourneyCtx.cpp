@@ -141,14 +141,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     game.Audio().PlayCoreMusic();
 }
 
-bool JourneyCtx::CanResume(const IGameCtx& game, const JourneyProgressState& run) {
-    const auto* chapter = FindChapter(game, run.Raid);
-    if (!chapter || run.GameDifficulty == GameDifficulty::Nightmare) return false;
-    if (run.Event && !run.Event->empty() && !FindEvent(game, *run.Event)) return false;
-    const auto stages = static_cast<std::int32_t>(StagesOf(*chapter, run.GameDifficulty).size());
-    return run.LevelIndex >= 0 && run.LevelIndex < stages;
-}
-
 // Abilities of an earlier run may have let the hero walk through these.
 void JourneyCtx::ResetCollisionLayers() {
     using namespace configuration::Constants::Layers;

@@ -32,9 +32,6 @@ public:
     // it with CanResume before.
     JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action openMainMenu, StartJourney startJourney);
 
-    // Whether the rules still have what this run needs.
-    static bool CanResume(const IGameCtx& game, const JourneyProgressState& run);
-
     // ---- for the state machine ----
     using MakeLevel = framework::Callback<std::shared_ptr<framework::INodeContext>()>;
     void LoadLevel(std::int32_t levelIdx, const std::string& layout,

@@ -37,7 +37,6 @@ MainMenuCtx::MainMenuCtx(IGameCtx& game, engine::Handle<game::MainMenuSceneView>
 bool MainMenuCtx::StartTutorial() {
     if (_game.MetaContext().State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get())
         return false;
-    if (!HasRuns) return false;
     const auto& rules = _game.GameConfig().Logic();
     const auto* raid = rules.Raids.RaidsLookup.Find(configuration::RowKey(rules.Constants.TutorialRaid));
     if (!raid) return false;

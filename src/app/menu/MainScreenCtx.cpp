@@ -6,6 +6,13 @@
 #include "profile/IMetaState.h"
 #include "profile/currency/ICurrencyState.h"
 #include "profile/items/IInventoryState.h"
+#include "ui/adventure/AdventurePage.h"
+#include "ui/adventure/ContinueJourneyWindow.h"
+#include "ui/adventure/NewsWindows.h"
+#include "ui/adventure/RaidPreviewWindow.h"
+#include "ui/adventure/RaidStartWindow.h"
+#include "ui/adventure/SelectRaidWindow.h"
+#include "ui/adventure/StageRewardsWindow.h"
 #include "ui/shell/IPage.h"
 #include "ui/shell/MainMenuSceneView.h"
 #include "ui/shell/dialogs/DialogAwards.h"
@@ -41,7 +48,10 @@ std::shared_ptr<framework::INode> MainScreenCtx::CreateCtxNode() {
 game::Windows& MainScreenCtx::Windows() const { return *_menu.MainMenuSceneView().Windows; }
 
 // Pages that don't exist yet show their title.
-std::shared_ptr<IPage> MainScreenCtx::CreatePage(MainScreenTab) { return nullptr; }
+std::shared_ptr<IPage> MainScreenCtx::CreatePage(MainScreenTab tab) {
+    if (tab == MainScreenTab::Adventure) return Make<AdventurePage>(*this);
+    return nullptr;
+}
 
 // ---- spending ----
 
@@ -123,6 +133,29 @@ Window<> MainScreenCtx::CreateDialogAbstractMaterialUIContext(Text name, std::in
 
 Window<> MainScreenCtx::CreateDialogPotion(const PotionPocket& pocket) {
     return Make<DialogPotion>(*this, pocket);
+}
+
+// ---- the way into a run, and what it brought ----
+
+Window<> MainScreenCtx::CreateDialogRaidStart() { return Make<RaidStartWindow>(*this); }
+Window<> MainScreenCtx::CreateDialogRaidStartPreview(const RaidRewardsPreview& preview) {
+    return Make<RaidPreviewWindow>(*this, preview);
+}
+Window<> MainScreenCtx::CreateContinueJourneyUIContext(const JourneyProgressState& savedState) {
+    return Make<ContinueJourneyWindow>(*this, savedState);
+}
+Window<> MainScreenCtx::CreateSelectRaidDialog() { return Make<SelectRaidWindow>(*this); }
+Window<> MainScreenCtx::CreateDialogStageRewardsUIContext(configuration::GameDifficulty difficulty) {
+    return Make<StageRewardsWindow>(*this, difficulty);
+}
+Window<> MainScreenCtx::CreateDialogAvailableRaidUIContext(const UnlockedRaidsInfo& unlocks) {
+    return Make<RaidAvailableWindow>(*this, unlocks);
+}
+Window<> MainScreenCtx::CreateDialogHardmodeSplashUIContext(const UnlockedRaidsInfo& unlocks) {
+    return Make<HardmodeSplashWindow>(*this, unlocks);
+}
+Window<> MainScreenCtx::CreateDialogLevelAdventureUIContext(std::int32_t level) {
+    return Make<LevelUpWindow>(*this, level);
 }
 
 }  // namespace game

@@ -42,6 +42,15 @@ public:
                                                    Text sprite) override;
     Window<> CreateDialogPotion(const PotionPocket& pocket) override;
 
+    Window<> CreateDialogRaidStart() override;
+    Window<> CreateDialogRaidStartPreview(const RaidRewardsPreview& preview) override;
+    Window<> CreateContinueJourneyUIContext(const JourneyProgressState& savedState) override;
+    Window<> CreateSelectRaidDialog() override;
+    Window<> CreateDialogStageRewardsUIContext(configuration::GameDifficulty difficulty) override;
+    Window<> CreateDialogAvailableRaidUIContext(const UnlockedRaidsInfo& unlocks) override;
+    Window<> CreateDialogHardmodeSplashUIContext(const UnlockedRaidsInfo& unlocks) override;
+    Window<> CreateDialogLevelAdventureUIContext(std::int32_t level) override;
+
 private:
     // Asks for more of a currency when there isn't enough of it.
     framework::Promise<bool> Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,

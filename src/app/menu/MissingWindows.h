@@ -8,9 +8,6 @@ namespace game {
 // What the main menu doesn't have yet. This file is the whole list: when a window exists, its line moves to
 // MainScreenCtx. Buttons of missing windows are hidden.
 
-// As soon as runs can be played, a new player starts with the tutorial.
-inline constexpr bool HasRuns = false;
-
 template <class T>
 class MissingWindow final : public virtual IWindow<T> {
 public:
@@ -37,7 +34,6 @@ class MissingWindows : public virtual IMainScreenCtx {
     };
     template <class T>
     using Shared = std::shared_ptr<T>;
-    using Difficulty = configuration::GameDifficulty;
 
 public:
     Window<> CreateDialogItemUIContext(ItemPtr, EquipmentSlot, ItemMode, ItemEvents) override {
@@ -49,20 +45,9 @@ public:
         return Missing{"fuse result"};
     }
     Window<> CreateDialogTimeRewardsUIContext() override { return Missing{"time rewards"}; }
-    Window<> CreateDialogStageRewardsUIContext(Difficulty) override { return Missing{"stage rewards"}; }
 
-    Window<> CreateContinueJourneyUIContext(const JourneyProgressState&) override {
-        return Missing{"continue a run"};
-    }
-    Window<> CreateDialogAvailableRaidUIContext(const UnlockedRaidsInfo&) override {
-        return Missing{"new chapter"};
-    }
     Window<> CreateDialogTokenSplashUIContext() override { return Missing{"tokens"}; }
-    Window<> CreateDialogHardmodeSplashUIContext(const UnlockedRaidsInfo&) override {
-        return Missing{"hard mode"};
-    }
 
-    Window<> CreateDialogLevelAdventureUIContext(std::int32_t) override { return Missing{"new level"}; }
     Window<bool> CreateDialogBuyEventAttempts() override { return Missing{"event attempts"}; }
     Window<> CreateDialogChestOpen(std::vector<ItemPtr>, std::vector<MaterialAward>, configuration::Chest,
                                    bool) override {
@@ -81,7 +66,6 @@ public:
 
     Window<> CreateDialogDailyQuests(bool) override { return Missing{"daily quests"}; }
     Window<> CreateDialogAchievements(bool) override { return Missing{"achievements"}; }
-    Window<> CreateSelectRaidDialog() override { return Missing{"chapters"}; }
     Window<> CreateDialogTavern() override { return Missing{"tavern"}; }
     Window<> CreateDialogInnkeeper() override { return Missing{"innkeeper"}; }
     Window<> CreateDialogInnkeeperOrders() override { return Missing{"orders"}; }
@@ -98,9 +82,6 @@ public:
     Window<> CreateTokenDialog(const JourneyCompletionReward&, framework::Action) override {
         return Missing{"token result"};
     }
-    Window<> CreateDialogRaidStartPreview(const RaidRewardsPreview&) override {
-        return Missing{"rewards preview"};
-    }
     Window<> CreateDialogPotionShop() override { return Missing{"potion shop"}; }
     Window<> CreateDialogPromotionUIContext(Shared<PromotionEntryState>) override {
         return Missing{"promotion"};
@@ -109,7 +90,6 @@ public:
     Window<> CreateDialogLeaderboardsCompletion(const LeagueOutcome&) override {
         return Missing{"league result"};
     }
-    Window<> CreateDialogRaidStart() override { return Missing{"start of a run"}; }
 };
 
 }  // namespace game

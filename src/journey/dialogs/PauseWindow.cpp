@@ -10,7 +10,7 @@
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
 #include "framework/ui/ReactiveCollectionPresenter.h"
-#include "journey/dialogs/RunAwards.h"
+#include "run/RunAwards.h"
 #include "meta/IMetaContext.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "meta/tutorial/ITutorialController.h"

@@ -4,7 +4,11 @@
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
 #include "profile/JourneyProgressState.h"
+#include "run/SavedRun.h"
 #include "services/GameProgressSaveService.h"
 #include "services/IRootCtx.h"
 #include "services/PushNotificationService.h"
@@ -27,15 +31,16 @@ MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main
 }
 
 void MainScreenNodeScope::OfferInterruptedRun() {
-    using configuration::RowKey;
     const auto& save = _main.GameCtx().GameProgressSaveService();
     const auto state = save.Restore();
     if (!state) return;
-    const auto& rules = _main.GameCtx().GameConfig().Logic();
-    const std::string event = RowKey(state->Event.value_or(""));
-    const bool isKnown = rules.Raids.RaidsLookup.contains(RowKey(state->Raid)) &&
-                         (event.empty() || rules.EventsRework.EventsRework.contains(event));
-    if (!isKnown) return save.Reset();
+    // The game was closed after the run had been counted and before its file went.
+    if (state->RunId && _main.GameCtx().MetaContext().Common().IsCommitted(*state->RunId))
+        return save.Reset();
+    if (!CanResume(_main.GameCtx(), *state)) {
+        engine::Log::Error("The saved run can't be played any more");
+        return save.SetAside();
+    }
     const auto window = _main.CreateContinueJourneyUIContext(*state);
     if (!window->IsMissing()) window->Open(*this);
 }

@@ -1,4 +1,4 @@
-#include "journey/dialogs/RunAwards.h"
+#include "run/RunAwards.h"
 
 #include "engine/core/Numbers.h"
 #include "engine/core/OrderedMap.h"

@@ -1,0 +1,25 @@
+#include "run/SavedRun.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "profile/JourneyProgressState.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using configuration::GameDifficulty;
+using configuration::RowKey;
+
+bool CanResume(const IGameCtx& game, const JourneyProgressState& run) {
+    const auto& rules = game.GameConfig().Logic();
+    const auto event = RowKey(run.Event.value_or(""));
+    if (!event.empty() && !rules.EventsRework.EventsRework.contains(event)) return false;
+    const auto* chapter = rules.Raids.RaidsLookup.Find(RowKey(run.Raid));
+    if (!chapter || run.GameDifficulty == GameDifficulty::Nightmare) return false;
+    const auto& stages =
+        run.GameDifficulty == GameDifficulty::Hard ? (*chapter)->StagesHard : (*chapter)->StagesNormal;
+    return run.LevelIndex >= 0 && run.LevelIndex < static_cast<std::int32_t>(stages.size());
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "ui/adventure/AdventureComponents.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "ui/adventure/AdventurePage.h"
+#include "ui/adventure/ContinueJourneyWindow.h"
+#include "ui/adventure/NewsWindows.h"
+#include "ui/adventure/RaidPreviewWindow.h"
+#include "ui/adventure/RaidStartWindow.h"
+#include "ui/adventure/SelectRaidWindow.h"
+#include "ui/adventure/StageRewardsWindow.h"
+
+namespace game {
+
+void RegisterAdventureComponents() {
+    using engine::ComponentTypes;
+    ComponentTypes::Add<AbilityEntryUIView>("AbilityEntryUIView");
+    ComponentTypes::Add<AdventureTabView>("AdventureTabView");
+    ComponentTypes::Add<DialogAdventureLevelUIView>("DialogAdventureLevelUIView");
+    ComponentTypes::Add<DialogContinueJourneyUIView>("DialogContinueJourneyUIView");
+    ComponentTypes::Add<DialogHardmodeSplashUIView>("DialogHardmodeSplashUIView");
+    ComponentTypes::Add<DialogRaidAvailableUIView>("DialogRaidAvailableUIView");
+    ComponentTypes::Add<DialogRaidStartPreviewUIView>("DialogRaidStartPreviewUIView");
+    ComponentTypes::Add<DialogRaidStartUIView>("DialogRaidStartUIView");
+    ComponentTypes::Add<DialogSelectRaidUIView>("DialogSelectRaidUIView");
+    ComponentTypes::Add<DialogStageRewardsUIView>("DialogStageRewardsUIView");
+    ComponentTypes::Add<RaidEntryUIView>("RaidEntryUIView");
+    ComponentTypes::Add<SideButtonView>("SideButtonView");
+    ComponentTypes::Add<StageRewardEntryUIView>("StageRewardEntryUIView");
+}
+
+}  // namespace game

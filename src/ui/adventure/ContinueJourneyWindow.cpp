@@ -1,0 +1,82 @@
+#include "ui/adventure/ContinueJourneyWindow.h"
+
+#include <algorithm>
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "meta/IMetaContext.h"
+#include "meta/analytics/IAnalyticsController.h"
+#include "run/JourneyStart.h"
+#include "run/RunAwards.h"
+#include "services/GameProgressSaveService.h"
+#include "services/IRootCtx.h"
+
+namespace game {
+
+using configuration::RowKey;
+
+namespace {
+
+const configuration::RaidsConfiguration::Raid* ChapterOf(const IGameCtx& game, const std::string& name) {
+    for (const auto& raid : game.GameConfig().Logic().Raids.Raids) {
+        if (RowKey(raid.Name) == RowKey(name)) return &raid;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void ContinueJourneyWindow::OnOpen(engine::Handle<DialogContinueJourneyUIView> view,
+                                   framework::IDisposeProvider& scope) {
+    const auto& game = Context().GameCtx();
+    std::ptrdiff_t total = 0;
+    if (const auto* chapter = ChapterOf(game, _run.Raid)) {
+        total = std::count_if(
+            chapter->StagesNormal.begin(), chapter->StagesNormal.end(),
+            [](const auto& stage) { return !configuration::Constants::Level::IsStarting(stage.Type); });
+    }
+    view->LevelProgressText->SetText(std::to_string(_run.LevelIndex) + "/" + std::to_string(total));
+    view->Progress->SetFillAmount(total > 0 ? static_cast<float>(_run.LevelIndex) / static_cast<float>(total)
+                                            : 0);
+    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection,
+                                                                  AwardsOf(_run.RewardState)));
+    Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
+    Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });
+}
+
+void ContinueJourneyWindow::Resume() {
+    if (std::exchange(_decided, true)) return;
+    JourneyStart start;
+    start.Raid = _run.Raid;
+    start.Event = _run.Event.value_or("");
+    start.LevelIdx = _run.LevelIndex;
+    start.GameDifficulty = _run.GameDifficulty;
+    start.SavedState = _run;
+    Context().GameCtx().RootCtx().ShowLoader().Then([menu = framework::Self(&Context().MainMenuCtx()),
+                                                     start](framework::Unit) { menu->StartJourney(start); });
+}
+
+void ContinueJourneyWindow::Discard() {
+    if (std::exchange(_decided, true)) return;
+    auto& game = Context().GameCtx();
+    game.GameProgressSaveService().Reset();
+    std::vector<configuration::PlayerAbilityId> abilities;
+    for (const auto& name : _run.AbilityState.AbilitiesList) {
+        if (const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(name))
+            abilities.push_back(*ability);
+    }
+    auto& analytics = game.MetaContext().Analytics();
+    const auto* chapter = ChapterOf(game, _run.Raid);
+    const auto* event =
+        _run.Event ? game.GameConfig().Logic().EventsRework.EventsRework.Find(*_run.Event) : nullptr;
+    if (!chapter || chapter->Index >= 0) {
+        analytics.OnRaidExited(chapter ? chapter->Index : 0, _run.GameDifficulty, _run.LevelIndex, abilities);
+    } else if (event && event->AnalyticsIndex >= 0) {
+        analytics.OnEventExited(event->AnalyticsIndex, _run.LevelIndex, abilities);
+    }
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "ui/adventure/NewsWindows.h"
+
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/tween/SceneTweens.h"
+#include "framework/scene/TweenExtensions.h"
+#include "framework/services/ILocalizationService.h"
+#include "framework/ui/ReactiveCollectionPresenter.h"
+#include "meta/IMetaContext.h"
+#include "meta/journey/IMetaCoreController.h"
+#include "services/AudioSystem.h"
+
+namespace game {
+
+using configuration::GameDifficulty;
+
+namespace {
+
+const configuration::RaidsConfiguration::Raid* FindRaid(const IGameCtx& game, const std::string& name) {
+    for (const auto& raid : game.GameConfig().Logic().Raids.Raids) {
+        if (configuration::RowKey(raid.Name) == configuration::RowKey(name)) return &raid;
+    }
+    return nullptr;
+}
+
+const char* TitleOf(GameDifficulty difficulty) {
+    switch (difficulty) {
+        case GameDifficulty::Normal: return "unlock-title-normal";
+        case GameDifficulty::Hard: return "unlock-title-hard";
+        default: return "unlock-title-nightmare";
+    }
+}
+
+const char* BannerOf(std::int32_t level) {
+    if (level < 10) return "badge-blue";
+    if (level <= 25) return "badge-green";
+    return level < 50 ? "badge-purple" : "badge-yellow";
+}
+
+}  // namespace
+
+void RaidAvailableWindow::OnOpen(engine::Handle<DialogRaidAvailableUIView> view,
+                                 framework::IDisposeProvider& scope) {
+    const auto& game = Context().GameCtx();
+    const auto* raid = FindRaid(game, _unlocks.Mainline.value_or(""));
+    if (!raid) return Close();
+    const auto& texts = game.LocalizationService();
+    view->Title->SetText(texts.Localize(raid->Localization));
+    view->Description->SetText(texts.Localize(raid->LocalizationDescription));
+    view->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid->Image));
+
+    const auto abilities = game.AbilitiesService().GetUnlockedAbilitiesForRaid(raid->Index);
+    view->Abilities->SetActive(!abilities.empty());
+    scope.AddDisposable(
+        framework::Make<
+            framework::ReactiveCollectionPresenter<configuration::PlayerAbilityId, AbilityEntryUIView>>(
+            abilities,
+            [&game](configuration::PlayerAbilityId ability,
+                    engine::Handle<AbilityEntryUIView> cell) -> std::shared_ptr<framework::IDisposable> {
+                cell->Icon->SetSprite(GetAbilityIcon(game.GameConfig(), ability));
+                return nullptr;
+            })
+            ->Bind(view->AbilitiesCollection));
+
+    std::string modes;
+    for (const auto& mode : _unlocks.Modes) {
+        const auto* harder = FindRaid(game, mode.Raid);
+        if (harder)
+            modes +=
+                (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
+    }
+    view->Modes->Owner().SetActive(!modes.empty());
+    view->Modes->SetText(modes);
+}
+
+void HardmodeSplashWindow::OnOpen(engine::Handle<DialogHardmodeSplashUIView> view,
+                                  framework::IDisposeProvider&) {
+    const auto& game = Context().GameCtx();
+    const auto& texts = game.LocalizationService();
+    std::string list;
+    int number = 0;
+    for (const auto& mode : _unlocks.Modes) {
+        const auto* raid = FindRaid(game, mode.Raid);
+        if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
+    }
+    view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
+}
+
+void LevelUpWindow::OnOpen(engine::Handle<DialogAdventureLevelUIView> view,
+                           framework::IDisposeProvider& scope) {
+    auto& game = Context().GameCtx();
+    view->Level->SetText(std::to_string(_level));
+    view->BannerImage->SetSprite(BannerOf(_level));
+    const auto taken = game.MetaContext().Core().TakeLevelUpRewards();
+    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Context(), view->Collection,
+                                                                  taken ? *taken : Awards()));
+    game.Audio().PlaySound("level_up_meta");
+
+    constexpr float Step = 0.3f;
+    const engine::Sequence show;
+    float at = 0.1f;
+    for (const auto step : view->Steps) {
+        step->SetLocalScale(glm::vec3(0));
+        show.Insert(at, engine::ScaleTo(*step, glm::vec3(1), Step).SetEase(engine::Easing::OutBack));
+        at += Step / 2;
+    }
+    scope.AddDisposable(framework::AsDisposable(show.SetRealTime()));
+}
+
+}  // namespace game

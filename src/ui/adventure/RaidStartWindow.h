@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "framework/ui/AUIView.h"
+#include "meta/journey/RaidRewardsPreview.h"
+#include "ui/shell/AMainWindow.h"
+#include "ui/shell/awards/AwardEntry.h"
+
+namespace game {
+
+class DialogRaidStartUIView final : public framework::AUIView {
+public:
+    using Button = engine::Handle<engine::Button>;
+    using Object = engine::Handle<engine::SceneObject>;
+
+    engine::Handle<engine::Label> Raid, Progression;
+    engine::Handle<engine::Picture> RaidImage;
+    Button ButtonSelectRaidPrevious, ButtonSelectRaidNext;
+    Object TabNormal, TabHard;  // shown while that difficulty is chosen
+    Button TabNormalButton, TabHardButton;
+    Object TabHardLock;
+    Button ButtonRewardsPreview;
+    engine::Handle<framework::ReactiveCollectionLayoutUIView> CollectionTrophy;  // hides that may drop
+    engine::Handle<engine::Label> EnergyRequired, Tokens;
+    Button ButtonStart, ButtonToken;
+};
+DESCRIBE(DialogRaidStartUIView, Raid, Progression, RaidImage, ButtonSelectRaidPrevious, ButtonSelectRaidNext,
+         TabNormal, TabHard, TabNormalButton, TabHardButton, TabHardLock, ButtonRewardsPreview,
+         CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken)
+
+// The last step before a run: which chapter, how hard, and what it may bring. What is chosen here is chosen
+// on the home page, too.
+class RaidStartWindow final : public AMainWindow<DialogRaidStartUIView> {
+public:
+    explicit RaidStartWindow(IMainScreenCtx& main) : AWindow(main, "views/raid-start") {}
+
+private:
+    using View = engine::Handle<DialogRaidStartUIView>;
+    using GameDifficulty = configuration::GameDifficulty;
+
+    void OnOpen(View view, framework::IDisposeProvider& scope) override;
+    void Show(const DialogRaidStartUIView& view);
+    void ShowHides(const DialogRaidStartUIView& view);
+    void SelectNeighbour(std::int32_t offset);
+    void SelectHard();
+    // The highest chapter that can be played so; -1 when there is none.
+    std::int32_t HighestChapter(GameDifficulty difficulty) const;
+    void SelectIndex(std::int32_t index);
+    void Start();
+    void SkipRun();
+
+    IMetaContext& Meta() const { return Context().GameCtx().MetaContext(); }
+    GameDifficulty Difficulty() const;
+
+    RaidRewardsPreview _preview;
+    std::shared_ptr<framework::IDisposable> _hides;
+    bool _starting = false;
+};
+
+}  // namespace game

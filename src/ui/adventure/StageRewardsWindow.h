@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/core/Describe.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "framework/ui/AUIView.h"
+#include "profile/chapters/ChapterState.h"
+#include "ui/shell/AMainWindow.h"
+#include "ui/shell/awards/AwardEntry.h"
+
+namespace game {
+
+class StageRewardEntryUIView final : public framework::AUIView {
+public:
+    engine::Handle<engine::Label> Stage, Raid;
+    engine::Handle<engine::SceneObject> Selected, Claimable, Collected;
+    engine::Handle<engine::Button> Button;
+};
+DESCRIBE(StageRewardEntryUIView, Stage, Raid, Selected, Claimable, Collected, Button)
+
+class DialogStageRewardsUIView final : public framework::AUIView {
+public:
+    engine::Handle<engine::Label> Target, Blocked;
+    engine::Handle<engine::Button> ButtonClaim;
+    engine::Handle<framework::ReactiveCollectionLayoutUIView> Stages, Awards;
+};
+DESCRIBE(DialogStageRewardsUIView, Target, Blocked, ButtonClaim, Stages, Awards)
+
+// What the player gets for reaching certain rooms: the milestones of all chapters, and the one in focus.
+class StageRewardsWindow final : public AMainWindow<DialogStageRewardsUIView> {
+public:
+    StageRewardsWindow(IMainScreenCtx& main, configuration::GameDifficulty difficulty)
+        : AWindow(main, "views/stage-rewards"), _difficulty(difficulty) {}
+
+private:
+    using View = engine::Handle<DialogStageRewardsUIView>;
+    using Reward = std::shared_ptr<StageRewardState>;
+
+    void OnOpen(View view, framework::IDisposeProvider& scope) override;
+    std::shared_ptr<framework::IDisposable> BindStage(const Reward& reward,
+                                                      engine::Handle<StageRewardEntryUIView> cell);
+    void Focus(const Reward& reward);
+    void Claim();
+    const ChapterState::Rewards& Rewards() const;
+
+    configuration::GameDifficulty _difficulty;
+    View _view;
+    framework::ReactiveProperty<Reward> _focused;
+    framework::Ref<framework::CompositeDisposable> _ofFocused;
+};
+
+}  // namespace game
