@@ -1,5 +1,7 @@
 #pragma once
 #include <array>
+#include <string>
+#include <vector>
 
 #include "engine/core/IRandom.h"
 #include "engine/ui/Sprite.h"

@@ -17,7 +17,6 @@ namespace game {
 
 class AudioSystem;
 class InstancedProjectileRendererService;
-class RewardPictures;
 
 // What enemies drop, except hearts: it hops out, lies on the floor, and flies to the hero once the gates are
 // open. What a coin is worth is settled only then.
