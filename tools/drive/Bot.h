@@ -28,6 +28,6 @@ private:
     int _frame = 0;
     bool _held = false;
     const game::ILevelCtx* _level = nullptr;  // the last one played; only compared
-    std::vector<glm::vec2> _road;  // ends at the goal
+    std::vector<glm::vec2> _road;             // ends at the goal
     glm::vec2 _goal{0};
 };

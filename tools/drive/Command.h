@@ -18,4 +18,5 @@ std::vector<Command> ServiceCommands();
 std::vector<Command> MetaCommands();
 std::vector<Command> WindowCommands();
 std::vector<Command> RunCommands();
+std::vector<Command> SoakCommands();
 std::vector<Command> LookCommands();

@@ -1,5 +1,6 @@
 #include "Arguments.h"
 #include "Command.h"
+#include "Runs.h"
 #include "Session.h"
 #include "app/GameCtx.h"
 #include "app/Root.h"
@@ -15,26 +16,6 @@
 namespace {
 
 using configuration::RowKey;
-using State = game::GameNodeFactory::StateId;
-
-// Lets the game run until this holds.
-template <class F>
-void WaitFor(Session& session, const std::string& what, F holds) {
-    constexpr int Patience = 60 * 60;
-    for (int frame = 0; frame < Patience; ++frame) {
-        if (holds()) return;
-        session.Step();
-    }
-    throw engine::GameError("waited in vain for " + what);
-}
-
-framework::Ref<game::GameCtx> GameOf(Session& session) {
-    WaitFor(session, "the game", [&] {
-        const auto game = session.Game().GetRoot().Context()->Game();
-        return game && static_cast<State>(game->Machine().FsmState()) >= State::MainMenu;
-    });
-    return session.Game().GetRoot().Context()->Game();
-}
 
 game::JourneyCtx& RunOf(Session& session) {
     const auto journey = GameOf(session)->Journey();
@@ -62,7 +43,7 @@ game::JourneyStart StartAt(const configuration::LogicalConfiguration& rules, con
     Refuse(name, names);
 }
 
-void StartRun(Session& session, Arguments& words) {
+void StartRunAt(Session& session, Arguments& words) {
     const auto game = GameOf(session);
     auto start = StartAt(game->GameConfig().Logic(), words.Word());
     while (!words.IsEmpty()) {
@@ -76,12 +57,7 @@ void StartRun(Session& session, Arguments& words) {
             Refuse(word, std::vector<std::string>{"normal", "hard"});
         }
     }
-    const auto before = game->Journey();
-    game->Machine().Dispatch(game::GameNodeFactory::StartJourney(start));
-    WaitFor(session, "the room", [&] {
-        const auto run = game->Journey();
-        return run && run != before && run->Level();
-    });
+    StartRun(session, start);
 }
 
 void Learn(Session& session, Arguments& words) {
@@ -106,7 +82,7 @@ bool OnOff(Arguments& words) {
 
 std::vector<Command> RunCommands() {
     return {
-        {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRun},
+        {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRunAt},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
         {"bot", "on|off", "a simple player plays",
          [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},

@@ -11,8 +11,9 @@ namespace {
 
 std::vector<Command> AllCommands() {
     std::vector<Command> all;
-    for (const auto& group : {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(),
-                              MetaCommands(), RunCommands(), WindowCommands(), LookCommands()}) {
+    for (const auto& group :
+         {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), MetaCommands(), RunCommands(),
+          SoakCommands(), WindowCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

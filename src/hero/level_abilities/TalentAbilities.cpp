@@ -20,9 +20,9 @@ void TalentPayday::OnLevelStarted() {
 }
 
 void TalentSecondWind::OnLevelStarted() {
-    const auto* first = Parameters<HealthValueParameters>();
+    const auto* first = Parameters<HealingParameters>();
     if (!first) return;
-    const auto* second = ParametersOf<HealthValueParameters>(PlayerAbilityId::TSecondWind_2);
+    const auto* second = ParametersOf<HealingParameters>(PlayerAbilityId::TSecondWind_2);
     const std::int32_t health = first->HealthValue + (second ? second->HealthValue : 0);
     if (health != 0) Level().HealPlayer(static_cast<float>(health), HealingType::Default);
 }
