@@ -14,7 +14,8 @@ int main(int count, char** words) {
     game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)));
     for (int day = 1; day <= days; ++day) {
         player.LiveDay();
-        if (day % 30 == 0 || day == days) std::printf("%s\n", player.Describe().c_str());
+        if (day % 30 == 0 || day == days)
+            std::printf("%s, %zu faults\n", player.Describe().c_str(), player.Faults.size());
         std::fflush(stdout);
     }
 
