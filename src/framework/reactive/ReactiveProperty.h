@@ -1,15 +1,16 @@
 #pragma once
 #include <cstdint>
-#include <exception>
 #include <vector>
 
 #include "framework/lifetime/Event.h"
 #include "framework/reactive/Batch.h"
+#include "framework/reactive/Dependency.h"
 
 namespace framework {
 
-template <class T>
-class ReactiveProperty;
+namespace detail {
+struct Deriving;
+}
 
 // A value that tells its changes, as others see it. Copies are views of the same value and keep it alive.
 template <class T>
@@ -17,7 +18,10 @@ class ReadOnlyProperty {
 public:
     using Value = T;
 
-    const T& Get() const { return _core->value; }
+    const T& Get() const {
+        _core->BringUpToDate();
+        return _core->value;
+    }
 
     // Tells the current value at once, afterwards each change.
     [[nodiscard]] Subscription Subscribe(Callback<void(const T&)> call) const {
@@ -45,34 +49,37 @@ public:
     bool operator==(const ReadOnlyProperty& other) const { return _core == other._core; }
 
 protected:
-    using Slot = EventSlot<const T&>;
+    struct Slot final : EventSlot<const T&> {
+        std::uint64_t heard = 0;  // the change whose value it was given when it came
+    };
 
-    struct Core final : detail::IPublisher {
+    struct Core : detail::Dependency {
         explicit Core(T start) : value(std::move(start)) {}
 
-        void Publish() override {
+        void Change(T now) {
+            value = std::move(now);
+            ++changes;
+        }
+
+        void Tell() override {
+            this->_untold = false;
             const T now = value;  // a subscriber may set the property while it reads its argument
-            const auto version = ++_version;
-            std::exception_ptr failure;
+            const auto change = changes;
+            const auto telling = ++_tellings;
             subscribers.Visit([&](engine::Slot<const T&>& slot) {
-                try {
-                    slot.call(now);
-                } catch (const detail::ConversionFailed& failed) {
-                    if (!failure) failure = failed.cause;
-                } catch (...) {
-                    engine::LogCurrentException("reactive property");
+                if (static_cast<Slot&>(slot).heard != change) {
+                    engine::Guard("reactive property", [&] { slot.call(now); });
                 }
-                return _version == version;  // a newer value was delivered inside: the rest has it already
+                return _tellings == telling;  // a newer value was delivered inside: the rest has it already
             });
-            if (failure) std::rethrow_exception(failure);
         }
 
         T value;
+        std::uint64_t changes = 1;
         engine::Signal<const T&> subscribers;
-        std::vector<Subscription> upstream;  // what a derived value listens to
 
     private:
-        std::uint64_t _version = 0;
+        std::uint64_t _tellings = 0;
     };
 
     explicit ReadOnlyProperty(std::shared_ptr<Core> core) : _core(std::move(core)) {}
@@ -80,10 +87,14 @@ protected:
     std::shared_ptr<Core> _core;
 
 private:
+    friend detail::Deriving;
+
     std::shared_ptr<Slot> Listen(Callback<void(const T&)> call) const {
         auto slot = std::make_shared<Slot>();
         slot->call = std::move(call);
         slot->source = _core;
+        _core->BringUpToDate();
+        slot->heard = _core->changes;
         _core->subscribers.Attach(slot);
         return slot;
     }
@@ -99,7 +110,8 @@ private:
 template <class T>
 class ReactiveProperty : public ReadOnlyProperty<T> {
 public:
-    explicit ReactiveProperty(T start = {}) : ReadOnlyProperty<T>(std::make_shared<Core>(std::move(start))) {}
+    explicit ReactiveProperty(T start = {})
+        : ReadOnlyProperty<T>(std::make_shared<typename ReadOnlyProperty<T>::Core>(std::move(start))) {}
 
     void Set(T value) {
         if (this->_core->value == value) return;
@@ -107,65 +119,68 @@ public:
     }
     // Tells the value even if it is the old one.
     void SetAndPublish(T value) {
-        this->_core->value = std::move(value);
-        Publish();
+        auto core = this->_core;  // a subscriber may drop the last other reference
+        core->Change(std::move(value));
+        core->Publish();
     }
     void Publish() {
         auto core = this->_core;
-        if (!detail::PublishLater(core)) core->Publish();
-    }
-
-private:
-    using Core = typename ReadOnlyProperty<T>::Core;
-    explicit ReactiveProperty(std::shared_ptr<Core> core) : ReadOnlyProperty<T>(std::move(core)) {}
-
-    template <class F, class... S>
-    friend auto Derive(F compute, const ReadOnlyProperty<S>&... sources)
-        -> ReadOnlyProperty<std::decay_t<std::invoke_result_t<F&, const S&...>>>;
-    template <class F, class S>
-    friend auto DeriveFromAll(F compute, std::vector<ReadOnlyProperty<S>> sources)
-        -> ReadOnlyProperty<std::decay_t<std::invoke_result_t<F&, const std::vector<ReadOnlyProperty<S>>&>>>;
-
-    template <class F>
-    static Callback<void()> Follow(const std::shared_ptr<Core>& core, F compute) {
-        return [weak = std::weak_ptr(core), compute = std::move(compute)]() mutable {
-            auto alive = weak.lock();
-            if (!alive) return;
-            try {
-                ReactiveProperty(alive).Set(compute());
-            } catch (...) {
-                throw detail::ConversionFailed{std::current_exception()};
-            }
-        };
+        ++core->changes;
+        core->Publish();
     }
 };
 
+namespace detail {
+
+struct Deriving {
+    template <class F>
+    using Result = std::decay_t<std::invoke_result_t<F&>>;
+
+    template <class F>
+    struct Core final : ReadOnlyProperty<Result<F>>::Core {
+        Core(F f, std::vector<std::shared_ptr<Dependency>> sources)
+            : ReadOnlyProperty<Result<F>>::Core(f()), compute(std::move(f)) {
+            for (auto& source : sources) this->DependOn(std::move(source));
+        }
+
+        bool Compute() override {
+            auto now = compute();
+            if (now == this->value) return false;
+            this->Change(std::move(now));
+            return this->_untold = true;
+        }
+
+        F compute;
+    };
+
+    template <class F>
+    static ReadOnlyProperty<Result<F>> Make(F compute, std::vector<std::shared_ptr<Dependency>> sources) {
+        return ReadOnlyProperty<Result<F>>(std::make_shared<Core<F>>(std::move(compute), std::move(sources)));
+    }
+    template <class S>
+    static std::shared_ptr<Dependency> Of(const ReadOnlyProperty<S>& source) {
+        return source._core;
+    }
+};
+
+}  // namespace detail
+
 // A value computed from others and kept in step with them; it lives as long as somebody reads or listens to
-// it. `compute` sees the latest value of each source. Its failure reaches whoever set the source, after the
-// other subscribers have been told.
+// it. `compute` sees the latest value of each source. Its failure reaches whoever set the source, after all
+// subscribers have been told; until the next change the value stays the old one.
 template <class F, class... S>
-auto Derive(F compute, const ReadOnlyProperty<S>&... sources)
-    -> ReadOnlyProperty<std::decay_t<std::invoke_result_t<F&, const S&...>>> {
-    using T = std::decay_t<std::invoke_result_t<F&, const S&...>>;
-    ReactiveProperty<T> made(compute(sources.Get()...));
-    auto update = ReactiveProperty<T>::Follow(
-        made._core, [compute, sources...]() mutable { return compute(sources.Get()...); });
-    (made._core->upstream.push_back(sources.SubscribeChanges([update](const S&) { update(); })), ...);
-    return made;
+auto Derive(F compute, const ReadOnlyProperty<S>&... sources) {
+    return detail::Deriving::Make([compute, sources...]() mutable { return compute(sources.Get()...); },
+                                  {detail::Deriving::Of(sources)...});
 }
 
 // The same for a list of sources; `compute` gets the list, which may be empty.
 template <class F, class S>
-auto DeriveFromAll(F compute, std::vector<ReadOnlyProperty<S>> sources)
-    -> ReadOnlyProperty<std::decay_t<std::invoke_result_t<F&, const std::vector<ReadOnlyProperty<S>>&>>> {
-    using T = std::decay_t<std::invoke_result_t<F&, const std::vector<ReadOnlyProperty<S>>&>>;
-    ReactiveProperty<T> made(compute(sources));
-    auto update =
-        ReactiveProperty<T>::Follow(made._core, [compute, sources]() mutable { return compute(sources); });
-    for (auto& source : sources) {
-        made._core->upstream.push_back(source.SubscribeChanges([update](const S&) { update(); }));
-    }
-    return made;
+auto DeriveFromAll(F compute, std::vector<ReadOnlyProperty<S>> sources) {
+    std::vector<std::shared_ptr<detail::Dependency>> dependencies;
+    for (auto& source : sources) dependencies.push_back(detail::Deriving::Of(source));
+    return detail::Deriving::Make([compute, sources]() mutable { return compute(sources); },
+                                  std::move(dependencies));
 }
 
 }  // namespace framework

@@ -28,6 +28,22 @@ TEST(ReactiveExtensions, AConvertedListFollowsItsSourceAndConvertsEachElementOnc
     EXPECT_EQ(texts.Count(), 3u);
 }
 
+TEST(ReactiveExtensions, AConvertedListStaysInStepAroundElementsThatCannotBeConverted) {
+    ReactiveCollection<std::string> source({"1", "one", "2"});
+    CompositeDisposable owner;
+    auto numbers = TransformReadOnly(
+        source, [](const std::string& text) { return std::stoi(text); }, owner);
+    source.Add("3");
+    source.Add("three");
+    source.Move(0, 4);
+    EXPECT_THAT(numbers.Items(), testing::ElementsAre(2, 3, 1));
+    source.Replace(0, "4");
+    source.Replace(1, "two");
+    source.RemoveAt(3);
+    source.Add("5");
+    EXPECT_THAT(numbers.Items(), testing::ElementsAre(4, 3, 1, 5));
+}
+
 TEST(ReactiveExtensions, AnyFlagIsEnough) {
     ReactiveProperty<bool> a, b(true);
     auto any = ObservableAny({a, b});
