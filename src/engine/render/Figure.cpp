@@ -1,11 +1,26 @@
 #include "engine/render/Figure.h"
 
+#include <algorithm>
+
 #include "engine/render/Mesh.h"
 #include "engine/render/SceneBatch.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+namespace {
+
+// Of several with the same name the first that isn't taken.
+Handle<SceneObject> FreeChild(const SceneObject& parent, std::string_view name,
+                              const std::vector<Handle<SceneObject>>& taken) {
+    for (auto& child : parent.Children()) {
+        const Handle<SceneObject> found = child.get();
+        if (found && found->Name() == name && std::ranges::find(taken, found) == taken.end()) return found;
+    }
+    return {};
+}
+
+}  // namespace
 
 void Figure::SetLook(const std::string& path) {
     auto look = Resources::Current().Load<Look>(path);
@@ -37,10 +52,13 @@ void Figure::MakeParts() {
     }
     _parts.assign(1, &Owner());
     for (const Look::Part& part : _look->Parts()) {
-        const Handle<SceneObject> made =
-            SceneObject::Create(part.name, &*_parts[std::size_t(part.parent + 1)]);
-        made->SetLocalPosition(part.position);
-        made->SetLocalRotation(part.rotation);
+        SceneObject& parent = *_parts[std::size_t(part.parent + 1)];
+        Handle<SceneObject> made = FreeChild(parent, part.name, _parts);  // by the template
+        if (!made) {
+            made = SceneObject::Create(part.name, &parent);
+            made->SetLocalPosition(part.position);
+            made->SetLocalRotation(part.rotation);
+        }
         made->SetLayer(Owner().Layer());
         _parts.push_back(made);
     }

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/ChildObject.h"
+
 namespace engine {
 
 class Mesh;
@@ -14,12 +16,7 @@ class Resources;
 // `content/looks/README.md` shows the format.
 class Look {
 public:
-    struct Part {
-        std::string name;
-        int parent;  // index; -1: the object that wears the look
-        glm::vec3 position;
-        glm::quat rotation;
-    };
+    using Part = ChildObject;  // below the object that wears the look
 
     // `path` is "looks/…" without the ending. Throws GameError with the place of the fault.
     static std::shared_ptr<const Look> Load(Resources& resources, const std::string& path);

@@ -22,8 +22,9 @@ DESCRIBE(TrailRenderer, Emitting, Time, Width, Colour, EndColour, Additive, Sort
 
 void RegisterVisuals() {
     ComponentTypes::Add<Camera>("Camera");
-    ComponentTypes::Add<Figure>("Figure").Attribute<std::string>(
-        "look", [](Figure& figure, const std::string& path) { figure.SetLook(path); });
+    ComponentTypes::Add<Figure>("Figure")
+        .Attribute<std::string>("look", [](Figure& figure, const std::string& path) { figure.SetLook(path); })
+        .Children(&Figure::Parts);
     ComponentTypes::Add<ParticleEffect>("ParticleEffect")
         .Attribute<std::string>(
             "effect", [](ParticleEffect& effect, const std::string& path) { effect.SetEffect(path); });

@@ -9,6 +9,7 @@
 
 #include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
+#include "engine/scene/ChildObject.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -24,6 +25,8 @@ struct ComponentType {
     void* (*asRecord)(Component&) = nullptr;
     std::map<std::string, std::function<Setting(std::string_view text)>, std::less<>>
         attributes;  // by plain name
+    // What the component, once set up, wants below its object. May be empty.
+    std::function<std::vector<ChildObject>(Component&)> children;
 };
 
 // What templates may contain. Filled at the program's start:
@@ -72,6 +75,13 @@ public:
         using Value = std::remove_cvref_t<V>;
         using Held = std::conditional_t<std::is_same_v<Value, std::string_view>, std::string, Value>;
         return Attribute<Held>(name, set);
+    }
+
+    // `list` takes T& and returns ChildObjects. Templates hold them as their own, so that links find them.
+    template <class F>
+    Adding& Children(F list) {
+        _type.children = [list](Component& of) { return std::invoke(list, static_cast<T&>(of)); };
+        return *this;
     }
 
 private:

@@ -166,7 +166,28 @@ int TemplateReader::ReadObject(int parent, const Source& source, pugi::xml_node 
     Apply(node, Collect(source, element));
     Apply(node, extra);
     for (auto child : element.children()) ReadChild(node, source, child);
+    AddWantedChildren(node);
     return node;
+}
+
+void TemplateReader::AddWantedChildren(int node) {
+    std::vector<ChildObject> wanted;
+    for (const Template::Part& part : _result._nodes[node].parts) {
+        if (!part.type->children) continue;
+        const auto sample = part.type->make();
+        for (const Setting& setting : part.settings) setting(*sample);
+        wanted = part.type->children(*sample);
+    }
+    const std::function<void(int, int)> add = [&](int parent, int below) {
+        for (int i = 0; i < static_cast<int>(wanted.size()); ++i) {
+            if (wanted[i].parent != below) continue;
+            const int made = AddNode(parent, wanted[i].name);
+            _result._nodes[made].position = wanted[i].position;
+            _result._nodes[made].rotation = wanted[i].rotation;
+            add(made, i);
+        }
+    };
+    add(node, -1);
 }
 
 void TemplateReader::ReadChild(int node, const Source& source, pugi::xml_node element) {

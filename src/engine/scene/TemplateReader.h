@@ -68,6 +68,7 @@ private:
     int ReadObject(int parent, const Source& source, pugi::xml_node element, const Attributes& extra = {});
     int ReadUse(int parent, const Source& source, pugi::xml_node element, const Attributes& extra);
     int AddNode(int parent, std::string name);
+    void AddWantedChildren(int node);
     int AddMissing(int parent, const std::string& what);
 
     void ReadChild(int node, const Source& source, pugi::xml_node element);

@@ -52,6 +52,16 @@ private:
 };
 DESCRIBE(Board, _title, Badge, NOTE(Extra, "optional"), Rows, Tempo, Count)
 
+// Stands for a figure: wants objects below its own.
+class Puppet : public Component {
+public:
+    std::vector<ChildObject> Limbs() const {
+        return {{"Arm", -1, {1, 0, 0}, {1, 0, 0, 0}},
+                {"Leg", -1, {}, {1, 0, 0, 0}},
+                {"Hand", 0, {2, 0, 0}, {1, 0, 0, 0}}};
+    }
+};
+
 class TemplateTest : public testing::Test {
 protected:
     TemplateTest() {
@@ -59,6 +69,7 @@ protected:
             .Attribute("text", &Note::SetText)
             .Attribute("colour", &Note::SetColour);
         ComponentTypes::Add<Board>("Board");
+        ComponentTypes::Add<Puppet>("Puppet").Children(&Puppet::Limbs);
         ComponentTypes::AddElement("note", {"Note"});
         Layers::SetNames({"", "", "", "", "", "", "", "Wall"});
         Write("parts/kit.xml", R"(<parts>
@@ -115,6 +126,19 @@ TEST_F(TemplateTest, FillsComponentsAndTheirLinksBeforeTheFirstHook) {
         EXPECT_EQ(view->Badge->Layer(), 7);
         EXPECT_EQ(view->Badge->Position(), glm::vec3(7, 4, 6));
     }
+    EXPECT_THAT(_errors, IsEmpty());
+}
+
+TEST_F(TemplateTest, LinksReachWhatAComponentWantsBelowItsObject) {
+    const auto made = Load(R"(<object>
+        <Board title="." badge="Hand"/><Note/><object name="Rows"><note/></object>
+        <object name="Figure"><Puppet/></object>
+    </object>)")
+                          ->Instantiate();
+    const auto badge = made->GetComponent<Board>()->Badge;
+    ASSERT_TRUE(badge);
+    EXPECT_EQ(badge->Position(), glm::vec3(3, 0, 0));
+    EXPECT_EQ(badge.Get(), made->Find("Figure/Arm/Hand"));
     EXPECT_THAT(_errors, IsEmpty());
 }
 
