@@ -5,9 +5,10 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 say() { printf '\033[1m%s\033[0m\n' "$*" >&2; }
 
 install_packages() {
-    local stamp=build/packages.stamp missing sudo=
+    # What a single command needs beyond the game: more_packages="…", before this file is sourced.
+    local stamp=build/packages${more_packages:+-more}.stamp missing sudo=
     [ "$stamp" -nt tools/packages.txt ] && return
-    missing=$(comm -23 <(grep -v '^#' tools/packages.txt | sort) \
+    missing=$(comm -23 <({ grep -v '^#' tools/packages.txt; printf '%s\n' ${more_packages:-}; } | sort) \
         <(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' | sed -n 's/\(:[a-z0-9]*\)\? installed$//p' | sort -u))
     # npm comes with some builds of Node and apart with others.
     command -v npm >/dev/null || missing+=" npm"

@@ -111,7 +111,7 @@ public:
         _push.OnUpdate(dt);
         for (int i = 0; i < 4; ++i)
             HitSomebody(*_enemies[static_cast<std::size_t>(_frame * 4 + i) % _enemies.size()]);
-        engine::Stage::Get().Instances().Clear();
+        engine::Stage::Get().InstancesOfThisFrame().Clear();
     }
 
 private:

@@ -13,6 +13,7 @@
 #include "engine/render/ParticleEffect.h"
 #include "engine/render/ShadowBlob.h"
 #include "engine/render/Stage.h"
+#include "engine/render/TrailSet.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
@@ -141,6 +142,34 @@ void CollectBusyRoom(benchmark::State& state) {
     for (auto _ : state) room.Draw(renderer);
 }
 BENCHMARK(CollectBusyRoom)->Unit(benchmark::kMillisecond);
+
+// 1,000 shots, half of them straight, half of them in bends: moving and collecting their trails.
+void Fly1000Trails(benchmark::State& state) {
+    const Resources resources{ContentFolder("content")};
+    auto& trails = SceneObject::Create("Trails")->AddComponent<TrailSet>();
+    auto& camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+    camera.Orthographic = true;
+    camera.Owner().SetForward({0, -1, 0});
+    NullRenderer renderer;
+    std::vector<TrailSet::Id> shots(1000);
+    for (auto& shot : shots) shot = trails.Start({});
+    float time = 0;
+    const auto step = [&] {
+        time += 1 / 60.0f;
+        SceneSystem::Get().Update(1 / 60.0f);
+        for (std::size_t i = 0; i < shots.size(); ++i) {
+            const float bend = i % 2 ? std::sin(time * 5) * 2 : 0;
+            trails.Move(shots[i], {bend + float(i % 30), 1, std::fmod(time * 8, 40.0f)});
+        }
+        Stage::Get().Draw(renderer, time);
+    };
+    for (int i = 0; i < 100; ++i) step();
+    const auto before = Allocations();
+    for (auto _ : state) step();
+    state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
+    SceneSystem::Get().Clear();
+}
+BENCHMARK(Fly1000Trails)->Unit(benchmark::kMillisecond);
 
 // From nothing to the first picture.
 void FirstFrame(benchmark::State& state) {
