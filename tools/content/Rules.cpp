@@ -310,10 +310,10 @@ private:
              "Enemies", name, "AttacksCount", "is below 1");
         Need(enemy.Type != EnemyType::Hollow, "Enemies", name, "Type", "Hollow can't be hit");
         for (const std::string& step : enemy.BehaviourSequence) {
-            const auto place = ParseInteger(std::string_view(step).substr(1));
-            const int32_t count = entries(step[0] == 'a' ? enemy.Attack : enemy.Movement);
+            const auto place = step.empty() ? std::nullopt : ParseInteger(std::string_view(step).substr(1));
+            const int32_t count = entries(step.starts_with('a') ? enemy.Attack : enemy.Movement);
             Need(place && *place <= count, "Enemies", name, "BehaviourSequence",
-                 step + " leads past its list");
+                 "\"" + step + "\" leads past its list");
         }
         if (enemy.SpawnOnHP && enemy.SpawnOnHP->HP > 0) {
             const float parts = 1 / enemy.SpawnOnHP->HP;
@@ -416,7 +416,7 @@ private:
                 if (row.EventId == name && !stages) stages = &row;
             }
             Need(stages != nullptr, "EventsReworkStages", "", "EventId", "lacks " + name);
-            if (!stages || !raid) continue;
+            if (!stages || !raid || event.RandomLevelsPerTileset < 1) continue;
             for (const auto& stage : (*raid)->StagesNormal) {
                 Need(stage.Levels.size() == tileSets * static_cast<std::size_t>(stages->StagesInTileSet),
                      "RaidStages", stage.Name, "Levels", "must be StagesInTileSet for each tile set");

@@ -97,7 +97,8 @@ void CheckFamily(Content& content, const char* start) {
 void CheckAbility(Content& content, const configuration::AbilitiesConfiguration::Ability& ability) {
     for (const auto& [sheetName, sheet] : content.Texts) {
         for (const Sheet::Row& row : sheet.Rows) {
-            if (row.Name != configuration::RowKey(ability.Description)) continue;
+            if (row.Name != configuration::RowKey(ability.Description) || ability.Parameters.empty())
+                continue;
             for (const std::string& place : PlacesOf(row.Cells[0])) {
                 const std::string name = configuration::RowKey(place.substr(1, place.find('%') - 1));
                 const std::string parameters = ";" + configuration::RowKey(ability.Parameters[0]);

@@ -14,6 +14,7 @@
 #include "engine/render/Png.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/storage/AppFolder.h"
+#include "engine/storage/FileDevice.h"
 #include "journey/JourneyCtx.h"
 
 namespace {
@@ -38,6 +39,17 @@ public:
 
 private:
     engine::IRandom& _random;
+};
+
+// Says yes and does nothing.
+class DeafDisk final : public engine::FileDevice {
+public:
+    int Create(const Path&) override { return FileDevice::Create("/dev/null"); }
+    bool Sync(int) override { return true; }
+    bool Link(const Path&, const Path&) override { return true; }
+    bool Rename(const Path&, const Path&) override { return true; }
+    bool Remove(const Path&) override { return true; }
+    bool SyncFolder(const Path&) override { return true; }
 };
 
 void SetEntry(engine::KeyValueStore& memory, const std::string& key, const std::string& value) {
@@ -86,6 +98,14 @@ void Session::Close() {
     _game->SetFocus(false);
     Step();
     _game = nullptr;
+    Errors.Check();
+}
+
+void Session::Kill() {
+    DeafDisk disk;
+    engine::FileDevice::Use(&disk);
+    _game = nullptr;
+    engine::FileDevice::Use(nullptr);
     Errors.Check();
 }
 

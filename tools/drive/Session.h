@@ -25,6 +25,9 @@ public:
     // As a player would; the next command opens it again.
     void Close();
 
+    // As when the system ends the game: nothing more is saved.
+    void Kill();
+
     void Step(int frames = 1);
 
     // All of these hold for later starts, too.

@@ -55,5 +55,7 @@ std::vector<Command> StartCommands() {
              session.Errors.Settle();
              session.Game();
          }},
+        {"kill", "", "ends the game as the system does, without a last save; the next command opens it again",
+         [](Session& session, Arguments&) { session.Kill(); }},
     };
 }

@@ -1,4 +1,4 @@
-// Runs the game by script: drive [FILE], see `drive --help`.
+// Runs the game by script: drive [FILE], see `drive help`.
 #include <cstdio>
 #include <fstream>
 #include <iostream>
@@ -67,7 +67,7 @@ bool Play(const std::vector<Command>& commands, std::istream& script, const std:
 int main(int count, char** words) {
     const auto commands = AllCommands();
     const std::string file = count > 1 ? words[1] : "";
-    if (count > 2 || file == "--help") {
+    if (count > 2 || file == "help" || file == "--help") {
         PrintHelp(commands);
         return count > 2 ? 2 : 0;
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/rules/RowKey.h"
+#include "engine/core/CopyMembers.h"
 #include "engine/core/GameError.h"
 
 namespace configuration {
@@ -34,28 +35,9 @@ ItemsConfiguration::Item ItemsConfigurationBuilder::Build(const ItemsTable::Item
         throw engine::GameError("Item " + source.Name + " has no MainStatIncrease");
 
     ItemsConfiguration::Item item;
-    item.Name = source.Name;
-    item.NameKey = source.NameKey;
-    item.DescriptionKey = source.DescriptionKey;
-    item.Type = source.Type;
-    item.Sprite = source.Sprite;
-    item.View = source.View;
-    item.DefaultProjectile = source.DefaultProjectile;
-    item.FireProjectile = source.FireProjectile;
-    item.IceProjectile = source.IceProjectile;
-    item.BoltProjectile = source.BoltProjectile;
-    item.PoisonProjectile = source.PoisonProjectile;
-    item.WeaponModifier = source.WeaponModifier;
-    item.PetDamageModifier = source.PetDamageModifier;
+    engine::CopyMembers(item, source);
     item.MainCharacteristic = source.MainStat;
-    item.SecondStat1Value = source.SecondStat1Value;
-    item.SecondStat2Value = source.SecondStat2Value;
     item.UpgradeMaterial = source.LvlUpMaterial;
-    item.WeaponPushFactor = source.WeaponPushFactor;
-    item.WeaponHitBoxModifier = source.WeaponHitBoxModifier;
-    item.WeaponView = source.WeaponView;
-    item.ArmorView = source.ArmorView;
-    item.PetConfiguration = source.PetConfiguration;
 
     for (int32_t i = 0; i < rarities; ++i) {
         const auto rarity = static_cast<ItemRarity>(i);

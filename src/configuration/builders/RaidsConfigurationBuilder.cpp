@@ -5,6 +5,7 @@
 
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/CopyMembers.h"
 #include "engine/core/GameError.h"
 
 namespace configuration {
@@ -56,41 +57,8 @@ engine::OrderedMap<int32_t, int32_t> ParseRerollPrices(const RaidsTable::Raid& r
 
 RaidsConfiguration::Raid BuildRaid(const RaidsTable::Raid& row) {
     RaidsConfiguration::Raid raid;
-    raid.Name = row.Name;
-    raid.Image = row.Image;
-    raid.Archetype = row.Archetype;
-    raid.ArchetypeHard = row.ArchetypeHard;
-    raid.ArchetypeNightmare = row.ArchetypeNightmare;
-    raid.HardConditions = row.HardConditions;
-    raid.NightmareConditions = row.NightmareConditions;
-    raid.Experience = row.Experience;
-    raid.MaximumLevel = row.MaximumLevel;
-    raid.DropItems = row.DropItems;
-    raid.DropMaterials = row.DropMaterials;
-    raid.DropTablets = row.DropTablets;
-    raid.DropItemsHard = row.DropItemsHard;
-    raid.DropMaterialsHard = row.DropMaterialsHard;
-    raid.DropTabletsHard = row.DropTabletsHard;
-    raid.DropItemsNightmare = row.DropItemsNightmare;
-    raid.DropMaterialsNightmare = row.DropMaterialsNightmare;
-    raid.DropTabletsNightmare = row.DropTabletsNightmare;
-    raid.EnergyRequired = row.EnergyRequired;
-    raid.DropMultiplier = row.DropMultiplier;
-    raid.Debug = row.Debug;
-    raid.TriesWithoutHelp = row.TriesWithoutHelp;
-    raid.HelpIncreaseAfterTry = row.HelpIncreaseAfterTry;
-    raid.AbilityHelpModifier = row.AbilityHelpModifier;
-    raid.EnemyHPMultiplier = row.EnemyHPMultiplier;
-    raid.EnemyDamageMultiplier = row.EnemyDamageMultiplier;
-    raid.StagesNeededForTry = row.StagesNeededForTry;
-    raid.SpecialScaleDebugIndex = row.SpecialScaleDebugIndex;
-    raid.Localization = row.Localization;
-    raid.LocalizationDescription = row.LocalizationDescription;
+    engine::CopyMembers(raid, row);  // but for the stages, which are found by their names
     raid.GemsPriceForRerollAbility = ParseRerollPrices(row);
-    raid.LeaderboardsNormalMultiplier = row.LeaderboardsNormalMultiplier;
-    raid.LeaderboardsHardMultiplier = row.LeaderboardsHardMultiplier;
-    raid.LeaderboardsNormalTargetDuration = row.LeaderboardsNormalTargetDuration;
-    raid.LeaderboardsHardTargetDuration = row.LeaderboardsHardTargetDuration;
     return raid;
 }
 

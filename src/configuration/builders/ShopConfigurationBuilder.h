@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/Shop.h"
 
 namespace configuration {

@@ -1,5 +1,6 @@
 #include "configuration/sheets/Sheet.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "configuration/rules/RowKey.h"
@@ -24,6 +25,9 @@ Sheet Sheet::Read(std::string name, std::string text, std::vector<SheetFault>& f
     for (std::size_t i = 1; i < reader.Columns(); ++i) {
         const std::string_view heading = engine::Trim(reader.Headers()[i]);
         if (heading.starts_with('#')) continue;
+        if (std::ranges::find(sheet.Columns, heading) != sheet.Columns.end()) {
+            faults.push_back({sheet.Name, 1, "", std::string(heading), "stands here twice"});
+        }
         places.push_back(i);
         sheet.Columns.emplace_back(heading);
     }

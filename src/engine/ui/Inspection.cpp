@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/GameError.h"
+#include "engine/core/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -13,10 +14,23 @@
 namespace engine {
 namespace {
 
+// By its name, or by its place among those shown, from 1: the rows of a list have no names of their own.
+bool IsCalled(const SceneObject& object, std::string_view name) {
+    if (object.Name() == name) return true;
+    const auto place = ParseNumber<std::int32_t>(name);
+    if (!place || !object.Parent()) return false;
+    std::int32_t count = 0;
+    for (const auto& child : object.Parent()->Children()) {
+        if (child->ActiveSelf()) ++count;
+        if (child.get() == &object) return count == *place;
+    }
+    return false;
+}
+
 bool EndsWithPath(const SceneObject* object, std::string_view path) {
     while (object) {
         const auto slash = path.rfind('/');
-        if (object->Name() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+        if (!IsCalled(*object, path.substr(slash == path.npos ? 0 : slash + 1))) return false;
         if (slash == path.npos) return true;
         path = path.substr(0, slash);
         object = object->Parent();

@@ -61,6 +61,8 @@ TEST_F(Views, ScriptTouchesOnlyWhatAFingerReaches) {
     close.AddComponent<TapArea>();
     auto& button = close.AddComponent<Button>();
     EXPECT_EQ(&FindShown("Dialog/Close"), &close);
+    EXPECT_EQ(&FindShown("Dialog/1"), &close);
+    EXPECT_THROW(FindShown("Dialog/2"), GameError);
     EXPECT_EQ(TouchPixel(close), glm::vec2(540, 960));
 
     button.SetInteractable(false);
