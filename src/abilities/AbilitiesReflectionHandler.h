@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
 #include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/rules/PlayerCharacteristic.h"
 #include "engine/core/TypeInfo.h"
 
 namespace game {

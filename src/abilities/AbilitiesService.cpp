@@ -198,7 +198,7 @@ std::vector<PlayerAbilityId> AbilitiesService::PickRandomAbilities(
     std::optional<Ability::Type> rarity) const {
     auto candidates = FindCandidates(existing, weight, rarity);
     std::vector<PlayerAbilityId> picked;
-    while (picked.size() < static_cast<std::size_t>(count)) {
+    while (std::ssize(picked) < count) {
         if (candidates.empty()) {
             picked.push_back(picked.empty() ? PlayerAbilityId::ForwardShot : picked.front());
             continue;

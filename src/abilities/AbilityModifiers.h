@@ -1,6 +1,7 @@
 #pragma once
 #include "abilities/ValueMacros.h"
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
+#include "configuration/rules/PlayerCharacteristic.h"
 
 // What abilities change about the hero, one row for each kind of change: the characteristic that has to be
 // computed anew, and the values. Factors are added up: 0.2 and 0.1 make the hero 30% better. The parameters

@@ -6,8 +6,8 @@
 #include "abilities/AAbilityParameters.h"
 #include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/rules/Abilities.h"
-#include "configuration/rules/Enumerations.h"
 #include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/rules/PlayerCharacteristic.h"
 #include "engine/core/Numbers.h"
 
 namespace game {

@@ -9,8 +9,8 @@ namespace game {
 using namespace configuration::Constants::Localization;
 
 void DialogNoInternet::OnOpen(engine::Handle<DialogNoInternetView> view, framework::IDisposeProvider& scope) {
-    if (_hasTexts) {
-        framework::Localize(*view->Description, POPUP_NO_INTERNET_DESCRIPTION);
+    if (_problem) {
+        framework::Localize(*view->Description, _problem);
         framework::Localize(*view->TextButtonOk, POPUP_NO_INTERNET_ACCEPT);
     } else {
         const bool isRussian = configuration::GameSettings::Current().Language().Get() == "ru";

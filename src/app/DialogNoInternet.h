@@ -18,14 +18,14 @@ DESCRIBE(DialogNoInternetView, Description, TextButtonOk, ButtonRestart)
 // Tells the player that the game couldn't start, and closes when they want to try again.
 class DialogNoInternet final : public AWindow<DialogNoInternetView> {
 public:
-    // The game's own texts may not have been loaded yet.
-    DialogNoInternet(IWindowContext& context, bool hasTexts)
-        : AWindow(context, "views/no-internet"), _hasTexts(hasTexts) {}
+    // `problem` is the key of its text; null while the game's texts haven't been loaded.
+    DialogNoInternet(IWindowContext& context, const char* problem)
+        : AWindow(context, "views/no-internet"), _problem(problem) {}
 
 private:
     void OnOpen(engine::Handle<DialogNoInternetView> view, framework::IDisposeProvider& scope) override;
 
-    bool _hasTexts;
+    const char* _problem;
 };
 
 }  // namespace game

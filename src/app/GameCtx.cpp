@@ -1,6 +1,7 @@
 #include "app/GameCtx.h"
 
 #include "app/AdsSys.h"
+#include "app/DialogNoInternet.h"
 #include "app/InAppService.h"
 #include "app/ShopService.h"
 #include "app/menu/MainMenuCtx.h"
@@ -8,9 +9,11 @@
 #include "app/sdk/ReferralSys.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/constants/Localization.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/services/Platform.h"
+#include "engine/storage/Files.h"
 #include "framework/services/SceneLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "meta/MetaContext.h"
@@ -29,6 +32,8 @@
 
 namespace game {
 
+using configuration::Constants::Localization::START_MENU_FAILED;
+using configuration::Constants::Localization::START_PROFILE_UNREADABLE;
 using framework::Make;
 using framework::Unit;
 
@@ -46,20 +51,30 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
       _configuration(std::move(configuration)),
       _localization(std::move(localization)),
       _fsmNodeFactory(*this) {
+    try {
+        Build();
+    } catch (...) {
+        Dispose();  // what is there already may be listening to others
+        throw;
+    }
+    _profileLoaded = LoadProfile();
+}
+
+void GameCtx::Build() {
     const auto& rules = _configuration->Logic();
-    const auto& application = root.ApplicationContext();
+    const auto& application = _root.ApplicationContext();
     auto& memory = engine::Platform::Current().Memory;
 
-    StartReferral(rules.Constants, root.ReferralCallbacks());
-    _audio = Make<AudioSystem>(root.Audio(), _configuration->View().Audio);
+    StartReferral(rules.Constants, _root.ReferralCallbacks());
+    _audio = Make<AudioSystem>(_root.Audio(), _configuration->View().Audio);
     AudioSystemProvider::Initialize(_audio);
     _analytics = Add(Make<WrapperAnalyticsService>(application.Type(), application.Version(),
-                                                   root.OfflineConfiguration(), application.ABKey(),
-                                                   root.ReferralCallbacks()));
+                                                   _root.OfflineConfiguration(), application.ABKey(),
+                                                   _root.ReferralCallbacks()));
     _inApp = Add(Make<InAppService>());
     _shop = Add(Make<game::ShopService>(game::ShopService::Store::GooglePlay, *_inApp, rules.Shop, *this));
     _notifications =
-        Add(Make<game::NotificationSystemService>(root.PushNotificationService(), rules, *_localization));
+        Add(Make<game::NotificationSystemService>(_root.PushNotificationService(), rules, *_localization));
     _awardParser = std::make_unique<game::AwardParserService>(rules);
     memory.Delete(configuration::Constants::Meta::BATTLEPASS_POPUP);
     memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
@@ -79,10 +94,9 @@ GameCtx::GameCtx(IRootCtx& root, Configuration configuration, Texts localization
         *engine::Platform::Current().Random);
     StartIncidentReports();
     FollowFrames();
-    root.PauseService().ApplicationPause().Subscribe(*this, [this](bool paused) {
+    _root.PauseService().ApplicationPause().Subscribe(*this, [this](bool paused) {
         if (!paused) _social.Initialize(false);
     });
-    _profileLoaded = LoadProfile();
 }
 
 IMetaContext& GameCtx::MetaContext() const { return *_meta; }
@@ -123,7 +137,7 @@ void GameCtx::FollowFrames() {
 
 framework::Promise<> GameCtx::LoadProfile() {
     const auto self = framework::Self(this);
-    return _meta->Load()
+    return ReadProfile()
         .Then([self](const std::string& userId) {
             self->_analytics->SetUserId(userId);
             self->_analytics->TrackLoadTimings(self->_root.ApplicationLoadedTime(),
@@ -136,6 +150,18 @@ framework::Promise<> GameCtx::LoadProfile() {
         })
         .Finally([self] { self->_notifications->Start(NotificationFactsOf(*self->_meta)); })
         .Finally([self] { self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort()); });
+}
+
+// A profile that is there but can't be read must neither be lost nor start afresh.
+framework::Promise<std::string> GameCtx::ReadProfile() {
+    try {
+        return _meta->Load();
+    } catch (const engine::StorageError& error) {
+        engine::Log::Error(error.what());
+        return Make<DialogNoInternet>(_root, START_PROFILE_UNREADABLE)
+            ->Open(*this)
+            .Then([self = framework::Self(this)](Unit) { return self->ReadProfile(); });
+    }
 }
 
 // ---- timers ----
@@ -212,22 +238,35 @@ void GameCtx::Load(framework::Action openMainMenu) {
 
 void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete,
                            framework::Callback<void(JourneyStart)> startChapter, framework::Action reload) {
-    _sceneLoader->LoadScene<MainMenuSceneView>(
-        MENU_SCENE_NAME,
-        [this, onComplete, startChapter, reload](engine::Handle<MainMenuSceneView> view,
-                                                 std::shared_ptr<framework::IDisposable> scene) {
+    // Asked again while the scene is still loading, it goes to whoever asked last.
+    const bool loading = static_cast<bool>(_openMenu);
+    _openMenu = [this, onComplete, startChapter, reload](MenuView view, MenuScene scene) {
+        try {
             onComplete([&] {
                 const auto menu = Make<MainMenuCtx>(*this, view, scene, startChapter, reload);
                 _menu = menu;
                 return menu;
             });
+        } catch (const std::exception& error) {
+            engine::Log::Error(std::string("The main menu can't be opened: ") + error.what());
+            Make<DialogNoInternet>(_root, START_MENU_FAILED)->Open(*this).Then(*this, [reload](Unit) {
+                reload();
+            });
+        }
+    };
+    if (loading) return;
+    const auto opening =
+        _sceneLoader->LoadScene<MainMenuSceneView>(MENU_SCENE_NAME, [this](MenuView view, MenuScene scene) {
+            std::exchange(_openMenu, nullptr)(view, std::move(scene));
         });
+    if (!opening) _openMenu = nullptr;
 }
 
 std::shared_ptr<framework::INodeContext> GameCtx::CreateJourneyCtx(JourneyStart start,
                                                                    framework::Action openMainMenu,
                                                                    JourneyCtx::StartJourney startJourney) {
-    auto journey = Make<JourneyCtx>(*this, std::move(start), std::move(openMainMenu), std::move(startJourney));
+    auto journey =
+        Make<JourneyCtx>(*this, std::move(start), std::move(openMainMenu), std::move(startJourney));
     _journey = journey;
     return journey;
 }

@@ -19,6 +19,7 @@ namespace game {
 class AdsSys;
 class InAppService;
 class MainMenuCtx;
+class MainMenuSceneView;
 class MetaContext;
 class ShopService;
 
@@ -92,7 +93,9 @@ private:
     framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
     void StartAds();
     void StartIncidentReports();
+    void Build();
     framework::Promise<> LoadProfile();
+    framework::Promise<std::string> ReadProfile();
     void FollowFrames();
 
     IRootCtx& _root;
@@ -122,6 +125,9 @@ private:
     GameNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
     framework::Ref<MainMenuCtx> _menu;
+    using MenuView = engine::Handle<MainMenuSceneView>;
+    using MenuScene = std::shared_ptr<framework::IDisposable>;
+    framework::Callback<void(MenuView, MenuScene)> _openMenu;  // while its scene is loading
     framework::Ref<JourneyCtx> _journey;
     framework::Promise<> _profileLoaded = framework::Pending<>();
 };

@@ -10,6 +10,7 @@
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/AppFolder.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/ui/RegisterViews.h"
 
@@ -36,7 +37,8 @@ void Program::PrepareOnce() {
 }
 
 Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevice> audio)
-    : Resources(engine::ContentFolder(ContentFolder), engine::ContentFolder(MadeFolder)),
+    : _folder(engine::AppFolder::Path()),
+      Resources(engine::ContentFolder(ContentFolder), engine::ContentFolder(MadeFolder)),
       Platform(Frame, std::move(audio)),
       Settings(Platform.Memory, Platform.Device),
       _renderer(&renderer) {

@@ -8,6 +8,7 @@
 #include "engine/scene/Handle.h"
 #include "engine/scene/Resources.h"
 #include "engine/services/Platform.h"
+#include "engine/storage/FolderLock.h"
 
 namespace engine {
 class IRenderer;
@@ -31,6 +32,10 @@ public:
     Program& operator=(const Program&) = delete;
     ~Program();
 
+private:
+    engine::FolderLock _folder;
+
+public:
     engine::Frame Frame;
     engine::Resources Resources;
     engine::Platform Platform;

@@ -57,6 +57,18 @@ RootCtx::RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
     HideSpinner();
 }
 
+namespace {
+
+// In real seconds.
+engine::Tween ChangeAlpha(engine::Handle<engine::CanvasGroup> group, float alpha, float seconds) {
+    return engine::Tween::To<float>([group] { return group->Alpha(); },
+                                    [group](float now) { group->SetAlpha(now); }, alpha, seconds)
+        .LinkTo(group)
+        .SetRealTime();
+}
+
+}  // namespace
+
 Windows& RootCtx::Windows() const { return *_view->Windows; }
 IAudioController& RootCtx::Audio() const { return *_view->Audio; }
 
@@ -116,41 +128,55 @@ Promise<> RootCtx::ResolveContent(const LogInResolution& resolution) {
     const auto texts = resolution.Succeeded ? localizations.DownloadByUrl(resolution.LocalizationUrl,
                                                                           resolution.LocalizationHash)
                                             : localizations.LoadOfflineLocalization();
-    const Promise<> configured = rules.Then([self](const ConfigurationResolverService::Rules& loaded) {
-        if (self->_settings.EmulateConnectionFail || !loaded) throw GameError("Configuration was not loaded");
-        self->_gameConfiguration =
-            std::make_shared<configuration::GameConfiguration>(self->_viewConfiguration, loaded);
+    const auto content = std::make_shared<Content>();
+    const bool emulateFailure = _settings.EmulateConnectionFail;
+    const Promise<> configured = rules.Then([=](const ConfigurationResolverService::Rules& loaded) {
+        if (emulateFailure || !loaded) throw GameError("Configuration was not loaded");
+        content->rules = loaded;
     });
-    const Promise<> localized = texts.Then([self](const std::string& table) {
+    const Promise<> localized = texts.Then([content](const std::string& table) {
         if (table.empty()) throw GameError("Localization was not loaded");
-        self->_localizationService = std::make_shared<framework::LocalizationService>(
+        content->texts = std::make_shared<framework::LocalizationService>(
             table, configuration::GameSettings::Current().Language().Get());
     });
-    return framework::All<Unit>({configured, localized}).Then([self](const auto&) {
-        self->OnContentResolved();
+    return framework::All<Unit>({configured, localized}).Then([self, content](const auto&) {
+        self->OnContentResolved(*content);
     });
 }
 
-void RootCtx::OnContentResolved() {
-    framework::LocalizationServiceProvider::Inject(_localizationService);
-    _pushNotifications->InitializeWithConfiguration(_gameConfiguration->Logic());
+void RootCtx::OnContentResolved(const Content& content) {
+    _content = content;
+    framework::LocalizationServiceProvider::Inject(_content.texts);
     _configurationLoadedTime = static_cast<float>(Frame::Current().RealTime());
 }
 
+void RootCtx::MakeGame() {
+    constexpr int Copies = 3;  // the new one, the one before it, the embedded one
+    for (int copy = 1;; ++copy) {
+        try {
+            const auto configuration =
+                std::make_shared<configuration::GameConfiguration>(_viewConfiguration, _content.rules);
+            _pushNotifications->InitializeWithConfiguration(configuration->Logic());
+            _made = Make<GameCtx>(*this, configuration, _content.texts);
+            _game = _made;
+            return;
+        } catch (const std::exception& error) {
+            engine::Log::Error(std::string("The game can't be played by these rules: ") + error.what());
+            const auto before = copy < Copies ? ConfigurationResolverService().FallBack() : nullptr;
+            if (!before) throw;
+            _content.rules = before;
+        }
+    }
+}
+
 void RootCtx::ShowNoInternetWindow(framework::Action onReboot) {
-    Make<DialogNoInternet>(*this, false)->Open(*this).Then(*this, [onReboot](Unit) { onReboot(); });
+    Make<DialogNoInternet>(*this, nullptr)->Open(*this).Then(*this, [onReboot](Unit) { onReboot(); });
 }
 
 std::shared_ptr<framework::IFsmNode> RootCtx::CreateCtxFsmNode() {
     const auto machine = _fsmNodeFactory.CreateFsmNode(nullptr);
     _machine = machine;
     return machine;
-}
-
-std::shared_ptr<GameCtx> RootCtx::CreateGameCtx() {
-    const auto game = Make<GameCtx>(*this, _gameConfiguration, _localizationService);
-    _game = game;
-    return game;
 }
 
 // ---- what covers the screen ----
@@ -177,25 +203,31 @@ void RootCtx::HideSplash() {
 }
 
 Promise<> RootCtx::ShowLoader() {
+    if (!_loaderFade.IsActive()) _view->Loader->SetAlpha(0);
     _view->Loader->Owner().SetActive(true);
-    _view->Loader->SetAlpha(0);
-    return Fade(_view->Loader, 1, _view->SplashFadeDuration / 2);
+    return FadeLoader(1);
 }
 
-Promise<> RootCtx::HideLoader() {
+Promise<> RootCtx::HideLoader() { return FadeLoader(0); }
+
+// Whoever waits for the fade that this one replaces goes on now.
+Promise<> RootCtx::FadeLoader(float alpha) {
     const auto loader = _view->Loader;
-    return Fade(loader, 0, _view->SplashFadeDuration / 2).Then([loader](Unit) {
-        if (loader) loader->Owner().SetActive(false);
+    const float now = loader->Alpha();
+    std::exchange(_loaderFade, {}).Complete();
+    loader->Owner().SetActive(true);
+    loader->SetAlpha(now);
+    framework::Pending<> done;
+    _loaderFade = ChangeAlpha(loader, alpha, _view->SplashFadeDuration / 2).OnComplete([loader, alpha, done] {
+        if (alpha == 0) loader->Owner().SetActive(false);
+        done.Resolve();
     });
+    return done;
 }
 
 Promise<> RootCtx::Fade(engine::Handle<engine::CanvasGroup> group, float alpha, float seconds) {
     framework::Pending<> done;
-    engine::Tween::To<float>([group] { return group->Alpha(); }, [group](float now) { group->SetAlpha(now); },
-                             alpha, seconds)
-        .LinkTo(group)
-        .SetRealTime()
-        .OnComplete([done] { done.Resolve(); });
+    ChangeAlpha(group, alpha, seconds).OnComplete([done] { done.Resolve(); });
     return done;
 }
 

@@ -6,6 +6,7 @@
 #include "configuration/resolver/ConfigurationResolverSettings.h"
 #include "configuration/resolver/LogInResolution.h"
 #include "engine/scene/Routine.h"
+#include "engine/tween/Tween.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "framework/nodes/NodeFactories.h"
 #include "services/ExternalLoggerService.h"
@@ -14,7 +15,7 @@
 #include "services/PushNotificationService.h"
 
 namespace configuration {
-class GameConfiguration;
+struct LogicalConfiguration;
 struct ViewConfiguration;
 }  // namespace configuration
 namespace engine {
@@ -33,7 +34,6 @@ class GameCtx;
 // starts the game (see RootNodeFactory) and hands the frames on. The component Root owns it.
 class RootCtx final : public framework::ADisposable,
                       public virtual IRootCtx,
-                      public virtual IWindowContext,
                       public virtual framework::IFsmNodeContext {
 public:
     RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
@@ -81,7 +81,9 @@ public:
     void SetLoader(float progress);
     // The bar creeps up to here by itself.
     void SetLoaderTarget(float progress) { _loaderTarget = progress; }
-    std::shared_ptr<GameCtx> CreateGameCtx();
+    // By the rules that Setup has got, or by an earlier copy when they can't be played. Throws when none can.
+    void MakeGame();
+    std::shared_ptr<GameCtx> TakeGame() { return std::exchange(_made, nullptr); }
 
     framework::INodeFactories& NodeFactories() const override { return *_nodeFactories; }
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
@@ -90,10 +92,17 @@ public:
 private:
     framework::Promise<> OnLoggedIn(const configuration::LogInResolution& resolution);
     framework::Promise<> ResolveContent(const configuration::LogInResolution& resolution);
-    void OnContentResolved();
+    // What one attempt to start has got, handed over at once: a late answer to an earlier attempt changes
+    // nothing.
+    struct Content {
+        std::shared_ptr<const configuration::LogicalConfiguration> rules;
+        std::shared_ptr<framework::ILocalizationService> texts;
+    };
+    void OnContentResolved(const Content& content);
     void UpdateLoader(float deltaTime);
     // Fades to this alpha; real seconds.
     framework::Promise<> Fade(engine::Handle<engine::CanvasGroup> group, float alpha, float seconds);
+    framework::Promise<> FadeLoader(float alpha);
 
     engine::Handle<RootView> _view;
     engine::Handle<game::ReferralCallbacks> _referralCallbacks;
@@ -117,9 +126,10 @@ private:
     framework::Ref<framework::IFsmNode> _machine;
     framework::Ref<GameCtx> _game;
     framework::Ref<AlertPresenter> _alerts;
+    engine::Tween _loaderFade;
 
-    std::shared_ptr<const configuration::GameConfiguration> _gameConfiguration;
-    std::shared_ptr<framework::ILocalizationService> _localizationService;
+    Content _content;
+    std::shared_ptr<GameCtx> _made;
 };
 
 }  // namespace game

@@ -15,9 +15,8 @@ RootNodeFactory::RootNodeFactory(RootCtx& root)
           root,
           framework::FsmBuilder(State::Init)
               .On<Boot>(State::Init, State::Boot, [this](auto& fsm) { RunBoot(fsm); })
-              .On<StartGame>(
-                  State::Boot, State::Game,
-                  [this] { return framework::Make<framework::CtxNodeScope>(_root.CreateGameCtx()); })
+              .On<StartGame>(State::Boot, State::Game,
+                             [this] { return framework::Make<framework::CtxNodeScope>(_root.TakeGame()); })
               .On<Error>(State::Boot, State::Error,
                          [this](auto& fsm) { _root.ShowNoInternetWindow(Boot::DefaultDispatcher(fsm)); })
               .On<Boot>(State::Error, State::Boot, [this](auto& fsm) { RunBoot(fsm); })
@@ -36,7 +35,10 @@ void RootNodeFactory::RunBoot(IFsmEventDispatcher& fsm) {
             root->SetLoaderTarget(1);
             return root->SkipFrames(FramesBeforeGame);
         })
-        .Then([start = StartGame::DefaultDispatcher(fsm)](Unit) { start(); })
+        .Then([root, start = StartGame::DefaultDispatcher(fsm)](Unit) {
+            root->MakeGame();
+            start();
+        })
         .Catch([failed = Error::DefaultDispatcher(fsm)](const std::exception_ptr& failure) mutable {
             engine::Guard("start of the game", [&] { std::rethrow_exception(failure); });
             failed();

@@ -7,6 +7,12 @@ namespace game {
 using framework::Action;
 using framework::Callback;
 
+namespace {
+
+constexpr int MostAtOnce = 100;  // pulses in one update
+
+}  // namespace
+
 class WaitSys::WaitAct final : public framework::SubscribeOp<> {
 public:
     void Arm(Action onComplete, float timeout, bool guarantee) {
@@ -52,8 +58,11 @@ public:
     }
     void Update(float deltaTime) {
         _timeout -= deltaTime;
-        while (_timeout <= 0 && !this->IsDisposed()) {
+        for (int calls = 0; _timeout <= 0 && !this->IsDisposed(); ++calls) {
             if constexpr (sizeof...(Args) == 0) {
+                // After a long sleep of the device the rest is dropped: only who asks how late a call is
+                // counts them.
+                if (calls == MostAtOnce) _timeout = 0;
                 this->Invoke();
             } else {
                 this->Invoke(_timeout);

@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "configuration/view/EnemiesViewConfiguration.h"
 #include "run/level/ILevelEffects.h"
 

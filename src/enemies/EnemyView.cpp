@@ -5,8 +5,8 @@
 namespace game {
 namespace {
 
-constexpr float WidestWalker = 0.45f;              // a wider one gets stuck between cells of cover
-constexpr float LowestShot = 0, HighestShot = 2;   // all that flies between them meets him
+constexpr float WidestWalker = 0.45f;             // a wider one gets stuck between cells of cover
+constexpr float LowestShot = 0, HighestShot = 2;  // all that flies between them meets him
 
 float ScaleOf(const engine::Component& part) {
     const glm::vec3 scale = part.Owner().LossyScale();

@@ -27,16 +27,20 @@ MetaSnapshot PersistentStorageSnapshotProvider::Load() {
     MetaSnapshot fresh = _defaults.Load();
     try {
         std::optional<MetaSnapshot> stored;
-        const bool found = engine::LoadFile(Location(), [&](const std::string& file) {
+        const auto loaded = engine::LoadFile(Location(), [&](const std::string& file) {
             stored = Read(file);
             return stored.has_value();
         });
+        const bool found = loaded != engine::Loaded::Nothing;
+        _keepPrevious = loaded == engine::Loaded::Present;
         engine::Log::Warning(std::string("Previous save exists: ") + (found ? "True" : "False"));
         if (found) {
             if (stored->UserId.empty()) stored->UserId = fresh.UserId;
             return std::move(*stored);
         }
         engine::Log::Info("Snapshot was not found. Using default");
+    } catch (const engine::StorageError&) {
+        throw;
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("Error while deserializing snapshot: ") + error.what());
     }
@@ -46,7 +50,9 @@ MetaSnapshot PersistentStorageSnapshotProvider::Load() {
 bool PersistentStorageSnapshotProvider::Save(const MetaSnapshot& snapshot) {
     try {
         const std::string file = configuration::SecurityUtilities::XOR(engine::WriteJson(snapshot));
-        engine::ReplaceFile(Location(), file, engine::PreviousCopy::Keep);
+        engine::ReplaceFile(Location(), file,
+                            _keepPrevious ? engine::PreviousCopy::Keep : engine::PreviousCopy::Drop);
+        _keepPrevious = true;
         return true;
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("Error while serializing snapshot: ") + error.what());

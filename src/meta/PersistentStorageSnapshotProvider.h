@@ -11,6 +11,7 @@ public:
     // `defaults` gives the profile of a new player. It must outlive this.
     explicit PersistentStorageSnapshotProvider(ISnapshotProvider& defaults) : _defaults(defaults) {}
 
+    // Throws a StorageError when there is a file that can't be read now: nothing may be saved then.
     MetaSnapshot Load() override;
     bool Save(const MetaSnapshot& snapshot) override;
     void Reset() override;
@@ -19,6 +20,7 @@ public:
 
 private:
     ISnapshotProvider& _defaults;
+    bool _keepPrevious = true;  // the present file is worth it
 };
 
 }  // namespace game

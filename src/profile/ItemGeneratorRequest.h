@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
 #include "framework/random/WeightedCollection.h"
 
 namespace game {

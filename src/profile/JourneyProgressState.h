@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/ItemKinds.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 #include "profile/Enumerations.h"

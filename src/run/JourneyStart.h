@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "profile/JourneyProgressState.h"
 
 namespace game {

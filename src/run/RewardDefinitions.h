@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
 
 // What may lie on the floor of a room.
 namespace game {

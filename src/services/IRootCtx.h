@@ -2,8 +2,8 @@
 #include "configuration/application/ApplicationContext.h"
 #include "configuration/application/PauseService.h"
 #include "framework/lifetime/Event.h"
-#include "framework/nodes/IContext.h"
 #include "framework/promises/Promise.h"
+#include "services/IWindowContext.h"
 #include "services/MenuMemory.h"
 
 namespace game {
@@ -16,7 +16,7 @@ class ReferralCallbacks;
 class RootView;
 
 // What the whole program shares from its first frame to its last: see RootCtx.
-class IRootCtx : public virtual framework::IContext {
+class IRootCtx : public virtual IWindowContext {
 public:
     // Seconds of the frame. Not raised while the game is paused.
     framework::Event<float> OnUpdateEvent;

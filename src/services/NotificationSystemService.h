@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "configuration/rules/ItemKinds.h"
 #include "engine/services/INotifications.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/promises/Promise.h"

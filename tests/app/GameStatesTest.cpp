@@ -30,6 +30,17 @@ TEST_F(RunningGame, AMenuThatLoadsTooLateNeverOpens) {
     EXPECT_EQ(OpenMenus(), 1);
 }
 
+TEST_F(RunningGame, AMenuThatIsAskedForTwiceOpensOnce) {
+    for (int framesBetween : {0, 1, 2, 3}) {
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        Run(framesBetween);
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        Run(10);
+        EXPECT_TRUE(IsIn(State::MainMenu));
+        EXPECT_EQ(OpenMenus(), 1) << framesBetween;
+    }
+}
+
 TEST_F(RunningGame, AnAdRewardsOnlyWhoWatchedIt) {
     const auto watch = [this](engine::AdAnswer answer) {
         Platform().Desktop.Ad = answer;

@@ -28,19 +28,23 @@ protected:
 
     void Open() {
         _program.emplace(_nothing, std::make_unique<engine::SilentAudioDevice>());
+        _program->Servers.EmulateConnectionFail = ConnectionFails;
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked
         for (int i = 0; i < 100 && !(Root().Game() && IsIn(GameNodeFactory::StateId::MainMenu)); ++i) Run(1);
         Run(5);
     }
+    void Close() { _program.reset(); }
     // As if the program had been killed.
     void Reopen() {
-        _program.reset();
+        Close();
         Open();
     }
     void Run(int frames, float seconds = 1 / 60.0f) {
         while (frames-- > 0) _program->Step(seconds);
     }
+
+    bool ConnectionFails = false;  // from the next opening on
 
     RootCtx& Root() { return *_program->GetRoot().Context(); }
     GameCtx& Game() { return *Root().Game(); }

@@ -3,11 +3,11 @@
 #include <fstream>
 
 #include "app/AdsSys.h"
-#include "run/SceneObjectPool.h"
 #include "app/Surroundings.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "run/SceneObjectPool.h"
 #include "services/AudioSystem.h"
 #include "services/ExternalLoggerService.h"
 #include "services/ReferralCallbacks.h"
@@ -52,15 +52,24 @@ TEST(ExternalLoggerTest, SendsOneAtATimeAndRepeatsWhatFailed) {
         logger->Update();
     };
     answer("no network");
+    logger->Update();
+    EXPECT_EQ(http.sent.size(), 1u) << "it didn't wait";
+    around.Clock->Advance(2);
+    answer("no network");
+    around.Clock->Advance(3);
+    logger->Update();
+    EXPECT_EQ(http.sent.size(), 2u) << "it didn't wait longer";
+    around.Clock->Advance(1);
     answer("");
     answer("");
     for (int i = 0; i < 5; ++i) logger->Update();
-    EXPECT_THAT(http.sent, ElementsAre("\"Message\":\"a\"}", "\"Message\":\"b\"}", "\"Message\":\"a\"}"));
+    EXPECT_THAT(http.sent, ElementsAre("\"Message\":\"a\"}", "\"Message\":\"b\"}", "\"Message\":\"a\"}",
+                                       "\"Message\":\"b\"}"));
 
     const auto silent = framework::Make<ExternalLoggerService>(context, "");
     silent->Log("nobody listens");
     silent->Update();
-    EXPECT_EQ(http.sent.size(), 3u);
+    EXPECT_EQ(http.sent.size(), 4u);
 }
 
 // ---- sounds ----

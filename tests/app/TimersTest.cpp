@@ -44,6 +44,7 @@ TEST_F(WaitSysTest, NoPulseHoldsTheGameUp) {
     timers->StartPulseActivity([&] { pulse.Dispose(); }, 1 / 60.0f);
     timers->OnUpdate(1e7f);  // the machine slept for months
     EXPECT_GT(fired, 0);
+    EXPECT_LT(fired, 1000);
 }
 
 TEST_F(WaitSysTest, AGuaranteedWaitIsNeverLost) {

@@ -1,10 +1,9 @@
-#include "journey/StageLayouts.h"
-
 #include <gtest/gtest.h>
 
 #include <set>
 
 #include "engine/core/IRandom.h"
+#include "journey/StageLayouts.h"
 
 namespace game {
 namespace {

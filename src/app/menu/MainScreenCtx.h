@@ -1,5 +1,6 @@
 #pragma once
 #include "app/menu/MissingWindows.h"
+#include "configuration/rules/TalentKinds.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
 
 namespace game {

@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/GameDifficulty.h"
 #include "engine/core/Log.h"
 #include "framework/lifetime/Make.h"
 #include "ui/shell/IMainScreenCtx.h"

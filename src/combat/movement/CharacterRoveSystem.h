@@ -1,6 +1,6 @@
 #pragma once
 #include "combat/Activities.h"
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 #include "engine/physics/CharacterController.h"
 #include "run/stats/References.h"
 #include "run/stats/SpeedComp.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 #include "configuration/rules/PlayerAbilityId.h"
 
 // Names and numbers that the whole game shares and that files, services and analytics know. What designers

@@ -4,7 +4,7 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 
 // The layers of scene objects: what is drawn where and who runs into whom.
 namespace configuration::Constants::Layers {

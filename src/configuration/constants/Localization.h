@@ -2,8 +2,10 @@
 #include <array>
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/PlayerCharacteristic.h"
 #include "configuration/rules/Raids.h"
+#include "configuration/rules/TalentKinds.h"
 
 // Keys of the localisation table, and the few texts that are needed before it is there.
 namespace configuration::Constants::Localization {
@@ -83,6 +85,8 @@ constexpr const char* JOURNEY_END_CHAPTER = "journey-end-chapter";
 constexpr const char* TIME_REWARDS_GAME_TIME = "dialog-timerewards-desc";
 constexpr const char* ADS_UNAVAILABLE_TITLE = "ads-unavailable-title";
 constexpr const char* ADS_UNAVAILABLE = "ads-unavailable-text";
+constexpr const char* START_PROFILE_UNREADABLE = "start-profile-unreadable";
+constexpr const char* START_MENU_FAILED = "start-menu-failed";
 constexpr const char* POPUP_NO_INTERNET_TITLE = "internet-unavailable-title";
 constexpr const char* POPUP_NO_INTERNET_DESCRIPTION = "internet-unavailable-description";
 constexpr const char* POPUP_NO_INTERNET_ACCEPT = "internet-unavailable-accept";
@@ -143,7 +147,7 @@ inline const std::string& RaidDescription(const RaidsConfiguration::Raid& raid) 
 }
 
 // A label, the colour as hexadecimal digits, how many there are and how many are needed.
-constexpr const char* HIDES_REQUIREMENT = "{0} <color=#{1}>{2}</color>/{3}";
+constexpr const char* HIDES_REQUIREMENT = "{0} <color={1}>{2}</color>/{3}";
 
 // Both boot dialogs speak Russian when "ru" is chosen, else English.
 constexpr const char* ENG_NO_INTERNET_TEXT = "No internet connection found\nCheck your connection";

@@ -46,6 +46,12 @@ StoredDocument::Accept ParseInto(const std::shared_ptr<Rules>& rules) {
     };
 }
 
+Rules LoadCopy() {
+    auto rules = std::make_shared<Rules>();
+    Document.LoadOffline(std::nullopt, ParseInto(rules));
+    return *rules;
+}
+
 }  // namespace
 
 framework::Promise<Rules> ConfigurationResolverService::DownloadByUrl(
@@ -57,9 +63,12 @@ framework::Promise<Rules> ConfigurationResolverService::DownloadByUrl(
 }
 
 framework::Promise<Rules> ConfigurationResolverService::LoadOfflineConfiguration() const {
-    auto rules = std::make_shared<Rules>();
-    Document.LoadOffline(std::nullopt, ParseInto(rules));
-    return framework::Promise<Rules>::Resolved(*rules);
+    return framework::Promise<Rules>::Resolved(LoadCopy());
+}
+
+Rules ConfigurationResolverService::FallBack() const {
+    Document.Forget();
+    return LoadCopy();
 }
 
 Rules ConfigurationResolverService::DownloadByName(const ConfigurationResolverSettings& settings,

@@ -18,6 +18,9 @@ public:
                                             const std::optional<std::string>& hash) const;
     // Null when there is no usable copy.
     framework::Promise<Rules> LoadOfflineConfiguration() const;
+    // When the game can't be played by the present rules: forgets their copy and gives the one before it, the
+    // embedded one last.
+    Rules FallBack() const;
 
     // For tools: published rules by their name, and rules that are still being worked on. They throw a
     // GameError and cache nothing.

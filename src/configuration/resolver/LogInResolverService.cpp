@@ -1,5 +1,6 @@
 #include "configuration/resolver/LogInResolverService.h"
 
+#include "engine/core/Guard.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Json.h"
 #include "engine/core/Text.h"
@@ -63,8 +64,10 @@ std::string LogInResolverService::BuildUrl() const {
 
 LogInResolution LogInResolverService::BuildResolution(const ApplicationContext& context,
                                                       const ResolverService::Reply& json) {
-    const auto response =
-        json && !json->empty() ? engine::ReadJson<std::optional<LoginResponse>>(*json) : std::nullopt;
+    std::optional<LoginResponse> response;
+    engine::Guard("login", [&] {
+        if (json && !json->empty()) response = engine::ReadJson<std::optional<LoginResponse>>(*json);
+    });
     LogInResolution resolution;
     if (response) {
         context.UpdateABKey(response->ABVersion);

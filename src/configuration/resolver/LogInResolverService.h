@@ -12,8 +12,7 @@ public:
     LogInResolverService(ApplicationContext context, ConfigurationResolverSettings settings)
         : _context(std::move(context)), _settings(std::move(settings)) {}
 
-    // Without an address, and when the server can't be reached, the resolution says so. Fails only when the
-    // server's reply makes no sense.
+    // Never fails: without an address, a server or a reply that makes sense, the resolution says so.
     framework::Promise<LogInResolution> LogIn() const;
     // For tools.
     LogInResolution LogInSynchronous() const;

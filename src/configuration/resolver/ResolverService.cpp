@@ -5,6 +5,7 @@
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 
 namespace configuration {
@@ -17,6 +18,20 @@ struct APIResponse {
     std::optional<std::string> Body;  // on failure a message
 };
 DESCRIBE(APIResponse, StatusCode, Body)
+
+namespace {
+
+// Nothing when it is something else, such as the page of a hotel's network.
+std::string Unpack(const std::string& packed) {
+    try {
+        return SecurityUtilities::Decompress(engine::Trim(packed));
+    } catch (const engine::GameError& error) {
+        Log::Warning(std::string("Unusable download - ") + error.what());
+        return {};
+    }
+}
+
+}  // namespace
 
 Promise<ResolverService::Reply> ResolverService::DownloadAsync(const std::string& url) {
     framework::Pending<Reply> reply;
@@ -64,12 +79,10 @@ Promise<std::string> ResolverService::Resolve(const StoredDocument& document, co
     if (auto copy = document.LoadOffline(hash, accept))
         return Promise<std::string>::Resolved(std::move(*copy));
     return DownloadAsync(url).Then([document, accept](const Reply& packed) {
-        if (packed && !packed->empty()) {
-            std::string content = SecurityUtilities::Decompress(*packed);
-            if (accept(content, StoredDocument::Source::Download)) {
-                document.SavePersistent(content);
-                return content;
-            }
+        const std::string content = Unpack(packed.value_or(""));
+        if (!content.empty() && accept(content, StoredDocument::Source::Download)) {
+            document.SavePersistent(content);
+            return content;
         }
         if (auto copy = document.LoadOffline(std::nullopt, accept)) return *copy;
         throw engine::GameError("Could not download " + document.Title() + " and offline was not found");

@@ -21,7 +21,7 @@ public:
     static Reply MakeAPIRequest(const std::string& url);
 
     // The document's copy with this hash; else it is downloaded and cached; else any copy. Fails when there
-    // is none, and when the download isn't packed text.
+    // is none.
     static framework::Promise<std::string> Resolve(const StoredDocument& document, const std::string& url,
                                                    const std::optional<std::string>& hash,
                                                    const StoredDocument::Accept& accept);

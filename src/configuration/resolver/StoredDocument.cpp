@@ -82,10 +82,16 @@ std::optional<std::string> StoredDocument::LoadOffline(const std::optional<std::
 
 void StoredDocument::SavePersistent(std::string_view content) const {
     try {
-        engine::ReplaceFile(Persistent(), Encrypt(content));
+        engine::ReplaceFile(Persistent(), Encrypt(content), engine::PreviousCopy::Keep);
     } catch (const engine::GameError& error) {
         engine::Log::Error(error.what());
     }
+}
+
+void StoredDocument::Forget() const {
+    std::error_code none;
+    std::filesystem::rename(Persistent() += ".old", Persistent(), none);
+    if (none) std::filesystem::remove(Persistent(), none);
 }
 
 std::optional<std::string> StoredDocument::LoadPersistent() const {

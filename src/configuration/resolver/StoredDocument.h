@@ -28,6 +28,8 @@ public:
                                            const Accept& accept) const;
     // Replaces the cached copy. A disk that refuses is logged, for the game can go on.
     void SavePersistent(std::string_view content) const;
+    // Takes the cached copy away; the one that it replaced is back.
+    void Forget() const;
 
     // What stands in the files of both copies. Nothing, and a line in the log, when the text is no such file.
     static std::string Encrypt(std::string_view content);

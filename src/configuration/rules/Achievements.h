@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Describe.h"
 
 namespace configuration {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/OfferKinds.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 

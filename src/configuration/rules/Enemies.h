@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "configuration/rules/FightKinds.h"
 #include "configuration/rules/ValueTypes.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"

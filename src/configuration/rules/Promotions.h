@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/OfferKinds.h"
 #include "engine/core/Describe.h"
 
 namespace configuration {

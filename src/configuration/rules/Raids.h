@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/ValueTypes.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"

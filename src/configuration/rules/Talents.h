@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/TalentKinds.h"
 #include "engine/core/Describe.h"
 
 namespace configuration {

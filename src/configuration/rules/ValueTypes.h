@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
 #include "configuration/rules/Interval.h"
+#include "configuration/rules/ItemKinds.h"
 #include "engine/core/Describe.h"
 
 // Small records that several tables use in their cells.

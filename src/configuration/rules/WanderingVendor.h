@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/RewardType.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 

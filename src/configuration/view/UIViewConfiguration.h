@@ -1,7 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/TalentKinds.h"
 #include "configuration/view/SpriteSet.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Vectors.h"

@@ -24,6 +24,7 @@ public:
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, limits.connectSeconds);
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, limits.stallSeconds);
+        curl_easy_setopt(easy, CURLOPT_TIMEOUT, limits.totalSeconds);
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, _error);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Receive);

@@ -11,6 +11,7 @@ struct HttpLimits {
     long connectSeconds = 10;
     long stallSeconds = 20;  // without a byte moving, before or within the reply
     std::size_t bodyBytes = 64 << 20;
+    long totalSeconds = 60;  // of a server that only drips
 };
 
 // The real thing. Takes no thread.

@@ -6,6 +6,7 @@
 #include <cerrno>
 #include <cstring>
 
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/storage/FileDevice.h"
 
@@ -131,21 +132,18 @@ void SetFileAside(const Path& path) {
     Log::Warning("Set aside as " + aside.string());
 }
 
-bool LoadFile(const Path& path, const std::function<bool(const std::string&)>& accept) {
+Loaded LoadFile(const Path& path, const std::function<bool(const std::string&)>& accept) {
     const auto usable = [&](const Path& from) -> std::optional<std::string> {
-        try {
-            auto content = ReadFile(from);
-            if (!content || Accepts(accept, *content)) return content;
-        } catch (const StorageError& error) {
-            Log::Warning(error.what());
-        }
-        SetFileAside(from);
+        auto content = ReadFile(from);
+        if (!content || Accepts(accept, *content)) return content;
+        Guard("damaged file", [&] { SetFileAside(from); });
         return std::nullopt;
     };
-    if (usable(path)) return true;
+    if (usable(path)) return Loaded::Present;
     const auto previous = usable(WithEnding(path, ".old"));
-    if (previous) ReplaceFile(path, *previous);
-    return previous.has_value();
+    if (!previous) return Loaded::Nothing;
+    Guard("previous file", [&] { ReplaceFile(path, *previous); });
+    return Loaded::Previous;
 }
 
 }  // namespace engine

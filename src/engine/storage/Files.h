@@ -32,8 +32,16 @@ void DeleteFile(const std::filesystem::path& path);
 // Moves a file that can't be used out of the way, to a name of its own that nothing overwrites.
 void SetFileAside(const std::filesystem::path& path);
 
-// Offers the file to `accept`. One that is refused (false or an exception) or can't be read is set aside, and
-// NAME.old is offered and put back in its place. False when nothing was accepted: then start afresh.
-bool LoadFile(const std::filesystem::path& path, const std::function<bool(const std::string&)>& accept);
+enum class Loaded {
+    Nothing,  // there is no usable one: start afresh
+    Present,
+    Previous,  // save it with PreviousCopy::Drop first: a full disk may have kept the damaged one in its
+               // place
+};
+
+// Offers the file to `accept`. One that is refused (false or an exception) is set aside, and NAME.old is
+// offered and put back in its place. Throws when a file is there but can't be read now: it may be all right,
+// so leave everything as it is and try again later.
+Loaded LoadFile(const std::filesystem::path& path, const std::function<bool(const std::string&)>& accept);
 
 }  // namespace engine

@@ -24,7 +24,8 @@ bool Replace(OrderedMap<std::string, T>& values, OrderedMap<std::string, Other>&
 DESCRIBE(KeyValueStore::Values, Numbers, Texts)
 
 KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)) {
-    Guard("reading the settings", [&] {
+    // What can't be read now is not written over.
+    _writable = Guard("reading the settings", [&] {
         LoadFile(_file, [this](const std::string& text) {
             _values = ReadJson<Values>(text);
             return true;
@@ -59,6 +60,7 @@ void KeyValueStore::Delete(std::string_view key) {
 }
 
 void KeyValueStore::Save() const {
+    if (!_writable) return;
     Guard("saving the settings", [&] { ReplaceFile(_file, WriteJson(_values), PreviousCopy::Keep); });
 }
 

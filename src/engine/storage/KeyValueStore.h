@@ -35,6 +35,7 @@ private:
 
     std::filesystem::path _file;
     Values _values;
+    bool _writable = true;
 };
 
 }  // namespace engine

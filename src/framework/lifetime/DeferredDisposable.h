@@ -10,7 +10,7 @@ public:
     explicit DeferredDisposable(Action onDispose) : _action(std::move(onDispose)) {}
 
     bool IsDisposed() const override { return _disposed; }
-    bool IsSpent() const override { return !_action; }
+    bool IsSpent() const override { return _disposed || !_action; }
     [[nodiscard]] Subscription OnDisposeEvent(Action call) override {
         return _onDispose.Subscribe(std::move(call));
     }

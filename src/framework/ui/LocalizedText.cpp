@@ -49,7 +49,8 @@ void LocalizedText::Show(std::string_view key, Fill fill) {
 
 void LocalizedText::UpdateLocalization() {
     auto* label = Owner().GetComponent<engine::Label>();
-    if (!label || _key.empty()) return;
+    if (!label) return;
+    if (_key.empty()) return label->SetText("");
     const auto service = LocalizationServiceProvider::Value();
     std::string text = _key;
     if (service) {

@@ -88,8 +88,9 @@ void EventWayWindow::Report(const std::string& award) const {
     const auto given = journey.GameCtx().MetaContext().Common().GetAward(award);
     journey.GameCtx().Analytics().TrackEventReward(
         journey.EventIndex(), journey.Tilesets().ChangeCounter,
-        std::visit([](const auto& kind) { return std::string(engine::TypeOf<std::decay_t<decltype(kind)>>().name); },
-                   given),
+        std::visit(
+            [](const auto& kind) { return std::string(engine::TypeOf<std::decay_t<decltype(kind)>>().name); },
+            given),
         award, CountOf(given));
 }
 

@@ -10,11 +10,11 @@
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
 #include "framework/ui/ReactiveCollectionPresenter.h"
-#include "run/RunAwards.h"
 #include "meta/IMetaContext.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "meta/tutorial/ITutorialController.h"
 #include "run/IJourneyCtx.h"
+#include "run/RunAwards.h"
 #include "run/level/ILevelHud.h"
 #include "services/IAudioController.h"
 #include "services/IGameCtx.h"
@@ -51,8 +51,7 @@ void PauseWindow::ShowProgress(const PauseView& view) const {
         return !configuration::Constants::Level::IsStarting(stage.Type);
     });
     const auto at = Context().LevelIdx();
-    view.Stage->SetText(
-        Game().LocalizationService().Localize("pause-stage", at, count));
+    view.Stage->SetText(Game().LocalizationService().Localize("pause-stage", at, count));
     view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);
 }
 

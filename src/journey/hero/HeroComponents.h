@@ -2,7 +2,7 @@
 #include <span>
 
 #include "abilities/PlayerAbilitiesComp.h"
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/PlayerCharacteristic.h"
 #include "run/IHeroComponents.h"
 #include "run/stats/PlayerDamageRangeSource.h"
 

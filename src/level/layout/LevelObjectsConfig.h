@@ -5,8 +5,8 @@
 
 #include "engine/core/Callback.h"
 #include "engine/physics/Bounds.h"
-#include "run/grid/LevelObjectsMap.h"
 #include "level/layout/LevelSetObjectsConfig.h"
+#include "run/grid/LevelObjectsMap.h"
 
 namespace game {
 

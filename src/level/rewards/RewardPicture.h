@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
 #include "engine/ui/Sprite.h"
 #include "run/RewardDefinitions.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/Achievements.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "framework/reactive/ReactiveProperty.h"
 
 namespace game {

@@ -2,8 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/rules/TalentKinds.h"
 #include "profile/Enumerations.h"
 #include "profile/items/Item.h"
 

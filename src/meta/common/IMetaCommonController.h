@@ -1,4 +1,6 @@
 #pragma once
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/TalentKinds.h"
 #include "meta/Result.h"
 #include "profile/items/Item.h"
 

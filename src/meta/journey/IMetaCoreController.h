@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/GameDifficulty.h"
 #include "meta/Result.h"
 #include "meta/journey/RaidRewardsPreview.h"
 

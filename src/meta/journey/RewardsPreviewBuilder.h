@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "meta/journey/RaidRewardsPreview.h"
 
 namespace configuration {

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "meta/player/IPetComputeState.h"

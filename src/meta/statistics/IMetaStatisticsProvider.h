@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/Promotions.h"
 #include "framework/reactive/ReactiveProperty.h"
 

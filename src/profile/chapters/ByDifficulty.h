@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "engine/core/GameError.h"
 
 namespace game {

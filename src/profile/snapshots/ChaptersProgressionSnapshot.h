@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
 #include "engine/core/Describe.h"
 
 namespace game {

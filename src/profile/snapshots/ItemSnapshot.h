@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
 #include "engine/core/Describe.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/TalentKinds.h"
 #include "engine/core/Describe.h"
 
 namespace game {

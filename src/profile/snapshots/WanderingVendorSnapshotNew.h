@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/ItemKinds.h"
 #include "engine/core/Describe.h"
 #include "profile/Enumerations.h"
 

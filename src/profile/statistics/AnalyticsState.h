@@ -1,6 +1,8 @@
 #pragma once
 #include <array>
 
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/ItemKinds.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"

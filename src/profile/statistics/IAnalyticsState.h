@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/ItemKinds.h"
 #include "framework/reactive/ReactiveProperty.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 #include "run/stats/ATypedComponent.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/FightKinds.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #include "services/analytics/InsightAnalyticsService.h"
 
+#include "engine/core/Guard.h"
 #include "engine/services/Platform.h"
 
 namespace game {
@@ -11,24 +12,29 @@ constexpr const char* Currency = "currency";
 
 engine::IAnalytics& Service() { return *engine::Platform::Current().Analytics; }
 
+// Something about the player that can't be told is no reason not to play.
+void SetProperty(const char* name, const std::string& value) {
+    engine::Guard("analytics property", [&] { Service().SetProperty(name, value); });
+}
+
 }  // namespace
 
 InsightAnalyticsService::InsightAnalyticsService(const std::string& deviceId, const std::string& appType,
                                                  const std::string& appVersion, bool offlineConfiguration,
                                                  const std::string& abKey) {
-    Service().SetProperty("device_id", deviceId);
-    Service().SetProperty("app_type", appType);
-    Service().SetProperty("app_version", appVersion);
-    Service().SetProperty("offline", offlineConfiguration ? "offline" : "online");
-    Service().SetProperty("ab_key", abKey);
+    SetProperty("device_id", deviceId);
+    SetProperty("app_type", appType);
+    SetProperty("app_version", appVersion);
+    SetProperty("offline", offlineConfiguration ? "offline" : "online");
+    SetProperty("ab_key", abKey);
 }
 
 void InsightAnalyticsService::SetupUserId(const std::string& userId) const { Service().SetUserId(userId); }
 
 void InsightAnalyticsService::SetupCampaign(const std::string& campaign,
                                             const std::string& mediaSource) const {
-    Service().SetProperty("campaign", campaign);
-    Service().SetProperty("media_source", mediaSource);
+    SetProperty("campaign", campaign);
+    SetProperty("media_source", mediaSource);
 }
 
 void InsightAnalyticsService::Custom(const std::string& event, const Parameters& parameters) const {

@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/Enumerations.h"
+#include "configuration/rules/GoalKinds.h"
+#include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/TalentKinds.h"
 #include "framework/lifetime/ADisposable.h"
 #include "services/AdViewStatus.h"
 #include "services/analytics/EngineAnalyticsService.h"

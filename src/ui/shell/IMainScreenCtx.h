@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "configuration/rules/TalentKinds.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/Award.h"

@@ -77,7 +77,7 @@ protected:
     framework::CapturedLog _log;
 };
 
-enum class Server { Answers, SendsRubbish, SendsBrokenRules, Refuses, BreaksOff, Stalls };
+enum class Server { Answers, AddsALineBreak, SendsRubbish, SendsBrokenRules, Refuses, BreaksOff, Stalls };
 
 struct Case {
     const char* name;
@@ -99,6 +99,7 @@ TEST_P(RulesTest, ComeFromTheBestSource) {
     const std::string body =
         SecurityUtilities::Compress(Rules(c.server == Server::SendsBrokenRules ? Broken : 3));
     if (c.server == Server::SendsRubbish) _server.AnswerBody("/rules", "<html>Log in to the hotel</html>");
+    if (c.server == Server::AddsALineBreak) _server.AnswerBody("/rules", body + "\n");
     if (c.server == Server::Answers || c.server == Server::SendsBrokenRules)
         _server.AnswerBody("/rules", body);
     if (c.server == Server::BreaksOff || c.server == Server::Stalls) {
@@ -128,7 +129,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Case{"TheDownloadBreaksOff", 1, 2, 3, Server::BreaksOff, "1", 1},
                     Case{"TheDownloadStalls", 1, 2, 3, Server::Stalls, "1", 1},
                     Case{"TheRulesAreBroken", 1, 2, 3, Server::SendsBrokenRules, "1", 1},
-                    Case{"TheDownloadIsRubbish", 1, 2, 3, Server::SendsRubbish, "The text is no Base64", 1},
+                    Case{"TheDownloadIsRubbish", 1, 2, 3, Server::SendsRubbish, "1", 1},
+                    Case{"TheDownloadEndsWithALineBreak", 1, 2, 3, Server::AddsALineBreak, "3", 3},
                     Case{"TheCachedCopyIsBroken", Broken, 2, 3, Server::Refuses, "2", Broken}),
     [](const auto& info) { return info.param.name; });
 
@@ -141,6 +143,17 @@ TEST_F(ResolverTest, RulesComeFromACopyWhenOffline) {
     EXPECT_EQ(Await(service.LoadOfflineConfiguration()), "2");
     Cache(1);
     EXPECT_EQ(Await(service.LoadOfflineConfiguration()), "1");
+}
+
+TEST_F(ResolverTest, RulesThatCannotBePlayedGiveWayToTheOnesBefore) {
+    const ConfigurationResolverService service;
+    Embed(2);
+    Cache(1);
+    _server.AnswerBody("/rules", SecurityUtilities::Compress(Rules(3)));
+    EXPECT_EQ(Await(service.DownloadByUrl(_server.Url("/rules"), "another")), "3");
+    EXPECT_EQ(service.FallBack()->Constants.PlayerSpeed, 1);
+    EXPECT_EQ(service.FallBack()->Constants.PlayerSpeed, 2);
+    EXPECT_EQ(service.FallBack()->Constants.PlayerSpeed, 2);
 }
 
 TEST_F(ResolverTest, AFullDiskDoesNotStopTheGame) {
@@ -226,7 +239,7 @@ TEST_F(LogInTest, GoesOfflineWhenTheServerFails) {
             EXPECT_THAT(_log.lines, Contains(testing::StartsWith(message)));
         }
     }
-    EXPECT_EQ(LogIn(Envelope("no record")), "failed");
+    EXPECT_THAT(LogIn(Envelope("no record")), HasSubstr(R"("Succeeded":false)"));
 }
 
 TEST_F(LogInTest, NeedsNoServer) {

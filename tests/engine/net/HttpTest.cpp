@@ -36,6 +36,12 @@ protected:
     int _waiting = 0;
 };
 
+TEST_F(HttpTest, AServerThatOnlyDripsIsLeft) {
+    _server.Answer("/drip", "HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n", TestServer::Ending::Drip);
+    CurlHttp http({.connectSeconds = 1, .stallSeconds = 1, .totalSeconds = 2});
+    EXPECT_FALSE(http.GetNow(_server.Url("/drip")));
+}
+
 TEST_F(HttpTest, EveryRequestEndsInItsBodyOrAnError) {
     using Ending = TestServer::Ending;
     struct Case {

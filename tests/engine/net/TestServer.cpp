@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -86,6 +87,9 @@ void TestServer::Reply(int connection) {
             ::send(connection, script.bytes.data() + sent, script.bytes.size() - sent, MSG_NOSIGNAL);
         if (count <= 0) break;
         sent += static_cast<std::size_t>(count);
+    }
+    while (script.ending == Ending::Drip && !_closing && ::send(connection, " ", 1, MSG_NOSIGNAL) == 1) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
     if (script.ending == Ending::Stall) {
         _stalled.push_back(connection);

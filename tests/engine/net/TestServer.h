@@ -15,7 +15,7 @@ public:
     TestServer();
     ~TestServer();
 
-    enum class Ending { HangUp, Stall };
+    enum class Ending { HangUp, Drip, Stall };
 
     void Answer(const std::string& path, std::string bytes, Ending ending = Ending::HangUp);
     // The usual case: status 200 and this body.

@@ -2,6 +2,7 @@
 
 #include "engine/storage/FailingDisk.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/TemporaryFolder.h"
 
@@ -49,17 +50,17 @@ TEST_F(FilesTest, AWriterStoppedAnywhereLeavesTheOldOrTheNewFile) {
 
 TEST_F(FilesTest, ADamagedFileIsKeptAndThePreviousOneTakesItsPlace) {
     const auto refuseDamaged = [](const std::string& text) { return text.starts_with("good"); };
-    EXPECT_FALSE(LoadFile(_file, refuseDamaged));
+    EXPECT_EQ(LoadFile(_file, refuseDamaged), Loaded::Nothing);
 
     ReplaceFile(_file, "good 1");
     ReplaceFile(_file, "torn a", PreviousCopy::Keep);
-    EXPECT_TRUE(LoadFile(_file, refuseDamaged));
+    EXPECT_EQ(LoadFile(_file, refuseDamaged), Loaded::Previous);
     EXPECT_EQ(ReadFile(_file), "good 1");
 
     DeleteFile(_file);
-    EXPECT_FALSE(LoadFile(_file, refuseDamaged)) << "a deleted file came back";
+    EXPECT_EQ(LoadFile(_file, refuseDamaged), Loaded::Nothing) << "a deleted file came back";
     ReplaceFile(_file, "torn b");
-    EXPECT_FALSE(LoadFile(_file, refuseDamaged));
+    EXPECT_EQ(LoadFile(_file, refuseDamaged), Loaded::Nothing);
     EXPECT_EQ(ReadFile(Beside(".damaged")), "torn a");
     EXPECT_EQ(ReadFile(Beside(".damaged-2")), "torn b");
 }
@@ -67,6 +68,19 @@ TEST_F(FilesTest, ADamagedFileIsKeptAndThePreviousOneTakesItsPlace) {
 TEST_F(FilesTest, WhatCannotBeReadIsNotTakenForMissing) {
     std::filesystem::create_directories(_file);
     EXPECT_THROW(ReadFile(_file), StorageError);
+    EXPECT_THROW(LoadFile(_file, [](auto&) { return true; }), StorageError);
+    EXPECT_TRUE(std::filesystem::exists(_file)) << "it was set aside";
+    KeyValueStore store(_file);
+    store.SetInt("LOUDNESS", 1);
+    EXPECT_TRUE(std::filesystem::is_directory(_file)) << "it was written over";
+}
+
+TEST_F(FilesTest, AFolderBelongsToOneGame) {
+    {
+        const FolderLock first(_folder.Path());
+        EXPECT_THROW(FolderLock second(_folder.Path()), GameError);
+    }
+    const FolderLock later(_folder.Path());
 }
 
 TEST_F(FilesTest, SettingsSurviveRestartAndDamage) {
