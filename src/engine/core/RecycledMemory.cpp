@@ -11,7 +11,7 @@ namespace {
 #if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
 constexpr std::size_t Largest = 0;
 #else
-constexpr std::size_t Largest = 256;
+constexpr std::size_t Largest = 1024;
 #endif
 constexpr std::size_t Step = 16;
 

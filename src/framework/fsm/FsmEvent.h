@@ -28,7 +28,7 @@ public:
     // the frame, not before.
     template <std::derived_from<IFsmEvent> E>
     bool Dispatch(E event) {
-        return DispatchEvent(std::make_shared<const E>(std::move(event)));
+        return DispatchEvent(std::allocate_shared<E>(engine::RecycledMemory<E>(), std::move(event)));
     }
     virtual bool DispatchEvent(std::shared_ptr<const IFsmEvent> event) = 0;
 };

@@ -53,7 +53,7 @@ private:
     bool Own(std::shared_ptr<IDisposable> child);
     void DisposeChildren();
 
-    std::vector<Owned> _children;
+    OwnedList _children;
     Event<> _onDispose;
     bool _disposing = false;
     bool _disposed = false;

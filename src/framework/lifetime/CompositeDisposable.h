@@ -15,7 +15,7 @@ public:
     void Dispose() override;
 
 private:
-    std::vector<Owned> _children;
+    OwnedList _children;
     std::size_t _next = 0;  // entries before it are being disposed or are done
 };
 

@@ -21,7 +21,7 @@ public:
 template <class... Args>
 [[nodiscard]] Subscription Subscribe(engine::Signal<Args...>& signal,
                                      std::type_identity_t<Callback<void(Args...)>> call) {
-    auto slot = std::make_shared<EventSlot<Args...>>();
+    auto slot = std::allocate_shared<EventSlot<Args...>>(engine::RecycledMemory<EventSlot<Args...>>());
     slot->call = std::move(call);
     signal.Attach(slot);
     return slot;

@@ -23,9 +23,12 @@ struct Bury {
     bool built = false;
     void operator()(T* object) const {
         if (built) {
-            engine::DeferredRelease::Get().Bury(object, [](void* dead) { delete static_cast<T*>(dead); });
+            engine::DeferredRelease::Get().Bury(object, [](void* dead) {
+                static_cast<T*>(dead)->~T();
+                engine::GiveBlock(dead, sizeof(T));
+            });
         } else {
-            ::operator delete(static_cast<void*>(object));  // its constructor failed
+            engine::GiveBlock(object, sizeof(T));  // its constructor failed
         }
     }
 };
@@ -47,8 +50,8 @@ struct BoundCall {
 template <class T, class... Args>
 std::shared_ptr<T> Make(Args&&... args) {
     static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
-    void* memory = ::operator new(sizeof(T));
-    std::shared_ptr<T> made(static_cast<T*>(memory), detail::Bury<T>{});
+    void* memory = engine::TakeBlock(sizeof(T));
+    std::shared_ptr<T> made(static_cast<T*>(memory), detail::Bury<T>{}, engine::RecycledMemory<T>());
     std::shared_ptr<void> self = made;
     detail::Birth here{memory, sizeof(T), &self};
     struct Nest {

@@ -6,7 +6,7 @@ namespace framework {
 
 void Owned::Release() { engine::DeferredRelease::Get().Keep(std::move(_object)); }
 
-void DropSpent(std::vector<Owned>& owned) {
+void DropSpent(OwnedList& owned) {
     if (owned.size() < 16 || owned.size() != owned.capacity()) return;
     std::erase_if(owned, [](const Owned& child) { return child.IsSpent(); });
     if (owned.size() * 2 > owned.capacity()) owned.reserve(owned.capacity() * 2);

@@ -35,8 +35,11 @@ private:
     std::uint32_t _lease = 0;
 };
 
+// What an owner holds. States come and go many times a second, so its memory is used again.
+using OwnedList = std::vector<Owned, engine::RecycledMemory<Owned>>;
+
 // Before an owner's list would grow: forgets what has ended by itself, so that a long-lived owner of many
 // short subscriptions stays small. Amortised constant cost per addition.
-void DropSpent(std::vector<Owned>& owned);
+void DropSpent(OwnedList& owned);
 
 }  // namespace framework
