@@ -11,6 +11,7 @@ namespace game {
 namespace {
 
 constexpr float FlashDuration = 0.15f;  // seconds
+const glm::vec4 Flash(1, 1, 1, 0.6f);   // leaves him recognisable
 
 bool IsPassed(float health, std::int32_t threshold, float share) {
     return health <= 1 - static_cast<float>(threshold + 1) * share;
@@ -51,7 +52,7 @@ void EnemyHits::ShowBlow(const HitResult& result) {
     if (_enemy.Game().GameConfig().Logic().Constants.FreezeBreakable) {
         _enemy.LevelCtx().BreakFreeze(_enemy.HitHandler());
     }
-    SetRim(glm::vec4(1));
+    SetRim(Flash);
     _flash.Dispose();
     _flash = Add(_enemy.Game().StartWaitAct([this] { SetRim(_defaultRim); }, FlashDuration));
     SpawnEffect(result.Critical);

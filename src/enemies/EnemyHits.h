@@ -1,7 +1,8 @@
 #pragma once
-#include <vector>
+#include <glm/vec4.hpp>
 
-#include "framework/lifetime/ImplicitlyDisposablesContainer.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/lifetime/ADisposable.h"
 #include "run/Activity.h"
 #include "run/hits/HitResult.h"
 

@@ -41,7 +41,7 @@ public:
 
     std::string HitEffect, HitEffectCritical, DeadSound;  // empty: as all enemies
     glm::vec3 HitEffectOffset{0, 0.5f, 0};
-    std::string TeleportationVFX = "teleport";
+    std::string TeleportationVFX = "spin_portal_blue";
 
     // How he shakes when he is hit.
     bool UseDefaultBounceSettings = true, UseScaleBounce = true, UsePushableBounce = true;

@@ -10,6 +10,7 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Describe.h"
 #include "journey/JourneyCtx.h"
+#include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
 
@@ -72,6 +73,19 @@ void Learn(Session& session, Arguments& words) {
     Refuse(name, names);
 }
 
+// In place of all others, above the middle of the room.
+void LetEnemyCome(Session& session, Arguments& words) {
+    const auto name = words.Word();
+    const auto& rows = GameOf(session)->GameConfig().Logic().Enemies.Enemies;
+    if (!rows.Find(RowKey(name))) {
+        std::vector<std::string> names;
+        for (const auto& [known, row] : rows) names.push_back(known);
+        Refuse(name, names);
+    }
+    RunOf(session).KillEnemies.Raise();
+    dynamic_cast<game::LevelCtx&>(*RunOf(session).Level()).Enemies().SpawnAtPosition(name, {0, 0, 1}, {});
+}
+
 bool OnOff(Arguments& words) {
     const auto word = words.Word();
     if (word != "on" && word != "off") throw engine::GameError("on or off");
@@ -84,6 +98,7 @@ std::vector<Command> RunCommands() {
     return {
         {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRunAt},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
+        {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",
          [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},
         {"god", "on|off", "nothing hurts the hero",
