@@ -1,6 +1,7 @@
-#include "enemies/BehaviourSequence.h"
+#include <gmock/gmock.h>
 
 #include "app/Surroundings.h"
+#include "enemies/BehaviourSequence.h"
 #include "framework/TestContext.h"
 
 namespace game {
