@@ -11,6 +11,9 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "meta/IMetaContext.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "profile/progress/ITutorialState.h"
 
 namespace game {
 
@@ -31,7 +34,10 @@ protected:
         _program->Servers.EmulateConnectionFail = ConnectionFails;
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked
-        for (int i = 0; i < 100 && !(Root().Game() && IsIn(GameNodeFactory::StateId::MainMenu)); ++i) Run(1);
+        for (int i = 0; i < 100 && !(Root().Game() && IsIn(GameNodeFactory::StateId::MainMenu)); ++i) {
+            Run(1);
+            if (Root().Game()) Game().MetaContext().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
+        }
         Run(5);
     }
     void Close() { _program.reset(); }

@@ -5,6 +5,8 @@
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "app/menu/MainMenuCtx.h"
+#include "app/menu/MainScreenCtx.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -13,6 +15,8 @@
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "profile/progress/ITutorialState.h"
 
 namespace {
 
@@ -61,6 +65,16 @@ void StartRunAt(Session& session, Arguments& words) {
     StartRun(session, start);
 }
 
+// Whoever is new begins in the tutorial; this player has done with it.
+void GoToMenu(Session& session, Arguments&) {
+    const auto game = GameOf(session);
+    game->MetaContext().Tutorial().Reach(game::TutorialStep::CoreTutorialCompleted);
+    const auto inMenu = [&] { return game->Menu() && game->Menu()->Screen(); };
+    WaitFor(session, "the menu or a run", [&] { return inMenu() || game->Journey(); });
+    if (game->Journey()) game->Machine().Dispatch(game::GameNodeFactory::OpenMainMenu());
+    WaitFor(session, "the main menu", inMenu);
+}
+
 void Learn(Session& session, Arguments& words) {
     const auto name = words.Word();
     if (const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(name)) {
@@ -97,6 +111,7 @@ bool OnOff(Arguments& words) {
 std::vector<Command> RunCommands() {
     return {
         {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRunAt},
+        {"menu", "", "gives up the tutorial or run and goes to the main menu", &GoToMenu},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
         {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",
