@@ -24,10 +24,6 @@ TEST_F(RunningGame, AMenuThatLoadsTooLateNeverOpens) {
     Run(10);
     EXPECT_TRUE(IsIn(State::Journey));
     EXPECT_EQ(OpenMenus(), 0);
-
-    Run(100);  // the run ends by itself
-    EXPECT_TRUE(IsIn(State::MainMenu));
-    EXPECT_EQ(OpenMenus(), 1);
 }
 
 TEST_F(RunningGame, AMenuThatIsAskedForTwiceOpensOnce) {

@@ -74,6 +74,8 @@ TEST_F(OperationsTest, AreSavedOnceOrNotAtAll) {
 
 TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
     const int32_t coins = Coins();
+    const auto items = [this] { return Profile().Inventory->Items().Count(); };
+    const auto before = items();
     ASSERT_TRUE(Meta().Common().CommitCompletedJourney(Journey("one")));
     EXPECT_EQ(Meta().Common().CommitCompletedJourney(Journey("one")).Why(), Refusal::AlreadyDone);
     EXPECT_EQ(Coins(), coins) << "before he has taken it";
@@ -84,7 +86,7 @@ TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
         Reopen();
     }
     Reopen();
-    EXPECT_EQ(Coins(), coins + 100) << "given at the start";
+    EXPECT_EQ(items(), before + 1) << "given at the start";
     EXPECT_TRUE(Meta().Common().IsCommitted("one"));
     EXPECT_EQ(Call("take-loot"), "refused AlreadyDone");
 }

@@ -4,9 +4,9 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "meta/IMetaContext.h"
 #include "meta/journey/IMetaCoreController.h"
+#include "profile/IMetaState.h"
 #include "profile/JourneyProgressState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
-#include "profile/IMetaState.h"
 #include "profile/items/IInventoryState.h"
 #include "ui/shell/IMainScreenCtx.h"
 
@@ -102,8 +102,8 @@ const std::vector<NamedWindow>& NamedWindows() {
          [](Main& main, Owner& owner) {
              auto& core = main.GameCtx().MetaContext().Core();
              const auto& raids = main.GameCtx().GameConfig().Logic().Raids.Raids;
-             return Open(main.CreateDialogRaidStartPreview(core.BuildRewardsPreview(
-                             raids[1].Name, configuration::GameDifficulty::Normal)),
+             return Open(main.CreateDialogRaidStartPreview(
+                             core.BuildRewardsPreview(raids[1].Name, configuration::GameDifficulty::Normal)),
                          owner);
          }},
         {"raid-start", [](Main& main, Owner& owner) { return Open(main.CreateDialogRaidStart(), owner); }},
@@ -112,7 +112,8 @@ const std::vector<NamedWindow>& NamedWindows() {
          [](Main& main, Owner& owner) { return Open(main.CreateDialogSettingsUIContext(), owner); }},
         {"stage-rewards",
          [](Main& main, Owner& owner) {
-             return Open(main.CreateDialogStageRewardsUIContext(configuration::GameDifficulty::Normal), owner);
+             return Open(main.CreateDialogStageRewardsUIContext(configuration::GameDifficulty::Normal),
+                         owner);
          }},
         {"tablets",
          [](Main& main, Owner& owner) { return Open(main.CreateDialogTabletsUIContext(), owner); }},
