@@ -19,6 +19,9 @@ void FreezeTargetActivity::Reset(framework::Ref<IAbilityTarget> target, float im
 
 void FreezeTargetActivity::Dispose() {
     if (_frozen) Thaw();
+    for (const auto& link : {_freeze, _freezable}) {
+        if (link) link->Cut();
+    }
     _target = nullptr;
     _hitHandler = nullptr;
     _freeze = _freezable = nullptr;

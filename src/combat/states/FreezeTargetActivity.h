@@ -31,8 +31,12 @@ private:
     public:
         Link(framework::Callback<bool()> lasts, framework::Action end)
             : _lasts(std::move(lasts)), _end(std::move(end)) {}
-        bool IsDisposed() const override { return !_lasts(); }
-        void Dispose() override { _end(); }
+        bool IsDisposed() const override { return !_lasts || !_lasts(); }
+        void Dispose() override {
+            if (_end) _end();
+        }
+        // The record may soon be another enemy's.
+        void Cut() { _lasts = nullptr, _end = nullptr; }
 
     private:
         framework::Callback<bool()> _lasts;

@@ -80,6 +80,16 @@ TEST_F(StatesTest, WhoeverThawsIsImmuneForAWhile) {
     system.OnUpdate(0.1f);
     EXPECT_EQ(thawed, 3);
     EXPECT_FALSE(known);
+
+    // Another enemy gets his record in the same frame; the dead one's links don't reach him.
+    const auto next = Enemy({});
+    system.StartFreezeTargetActivity(next);
+    const Activity nextTold = system.MakeTargetFreezable(
+        next->HitHandler(), [&] { ++frozen; }, [&] { ++thawed; });
+    told.Dispose();
+    system.FreezeTarget(next->HitHandler(), 1);
+    system.OnUpdate(3);
+    EXPECT_EQ(thawed, 4);
 }
 
 TEST_F(StatesTest, LightningStrikesTheFirstWhoAcceptItAndRestsBetweenStrikes) {
