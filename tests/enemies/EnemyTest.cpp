@@ -128,7 +128,8 @@ TEST_F(EnemyTest, LandsOnFreeGround) {
         const glm::vec3 start = enemy->Pivot()->Position();
         for (int i = 0; i < 10; ++i) {
             Watch(1);
-            if (enemy->HitHandler()->ActualHitHandler()) EXPECT_TRUE(StandsFree());  // not in the air
+            const bool inTheAir = !enemy->HitHandler()->ActualHitHandler();
+            EXPECT_TRUE(inTheAir || StandsFree());
         }
         EXPECT_GT(glm::distance(start, enemy->Pivot()->Position()), 1);
         node->Dispose();

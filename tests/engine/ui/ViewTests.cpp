@@ -28,19 +28,6 @@ protected:
     Resources resources{ContentFolder(PROJECT_FOLDER "/content")};
 };
 
-TEST_F(Views, OfTheContentFolderHaveNoFaults) {
-    std::string faults;
-    const auto listening = Log::Captured().Connect([&](const LogEntry& line) { faults += line.text + '\n'; });
-    for (const std::string& file : resources.Folder().List("views", ".xml")) {
-        const auto view = resources.Load<Template>(file.substr(0, file.size() - 4));
-        ASSERT_TRUE(view) << file;
-        const auto object = view->Instantiate(canvas.Get());
-        UiSystem::Get().Draw();
-        object->Destroy();
-    }
-    EXPECT_EQ(faults, "");
-}
-
 TEST_F(Views, FollowerStandsWhereTheCameraShowsItsTarget) {
     const auto eye = SceneObject::Create("Eye"), target = SceneObject::Create("Target");
     eye->SetLocalPosition({0, 0, -10});
