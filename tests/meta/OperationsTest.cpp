@@ -49,7 +49,7 @@ protected:
         run.Chapter = Profile().ChaptersProgression->SelectedChapter().Get();
         run.LevelIndex = 3;
         run.Rewards.SoftCurrency = 100;
-        run.Rewards.Items = {{"bow"}};
+        run.Rewards.Items = {{"twig_sling"}};
         return run;
     }
     const QuietLog _quiet;
