@@ -24,7 +24,7 @@ constexpr int Thumb = 2, Finger = 1;
 constexpr float Reach = 200;        // canvas units; farther than any stick goes
 constexpr glm::vec2 Rest{0, -480};  // where the thumb lies
 constexpr float TooNear = 2.5f;     // metres to an enemy
-constexpr float Step = 0.5f;        // of the search for a way
+constexpr float Step = 0.25f;       // of the search for a way
 
 glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
 
@@ -109,17 +109,20 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
         if (!place || !enemy.IsAlive()) return;
         const glm::vec2 from = hero - OnGround(place->Position());
         const float distance = std::max(0.1f, glm::length(from));
-        seesOne = seesOne || IsOpen(hero, OnGround(place->Position()));
+        const bool sees = IsOpen(hero, OnGround(place->Position()));
+        seesOne = seesOne || sees;
         if (distance < nearestDistance) {
             nearestDistance = distance;
             nearest = OnGround(place->Position());
         }
-        if (distance < TooNear) away += from / (distance * distance);
+        if (sees && distance < TooNear) away += from / (distance * distance);
     });
     if (glm::length(away) < 0.01f) {
         if (seesOne || nearestDistance == 1000) return {};
         return WayTo(hero, nearest);
     }
+    // Whoever only runs never wins.
+    if (_frame % 80 < 60) return {};
     // Along a wall rather than into it.
     away = glm::normalize(away);
     for (const float turn : {0.0f, 0.7f, -0.7f, 1.4f, -1.4f, 2.2f, -2.2f}) {
@@ -140,7 +143,7 @@ glm::vec2 Bot::WayTo(glm::vec2 from, glm::vec2 to) {
         std::map<Cell, Cell> cameFrom{{{0, 0}, {0, 0}}};
         std::deque<Cell> open{{0, 0}};
         Cell nearest{0, 0};
-        while (!open.empty() && cameFrom.size() < 8000) {
+        while (!open.empty() && cameFrom.size() < 20000) {
             const Cell cell = open.front();
             open.pop_front();
             if (glm::distance(place(cell), to) < glm::distance(place(nearest), to)) nearest = cell;
