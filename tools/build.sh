@@ -6,7 +6,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*" >&2; }
 
 install_packages() {
     # What a single command needs beyond the game: more_packages="…", before this file is sourced.
-    local stamp=build/packages${more_packages:+-more}.stamp missing sudo=
+    local stamp=build/packages${more_packages:+-${more_packages// /-}}.stamp missing sudo=
     [ "$stamp" -nt tools/packages.txt ] && return
     missing=$(comm -23 <({ grep -v '^#' tools/packages.txt; printf '%s\n' ${more_packages:-}; } | sort) \
         <(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' | sed -n 's/\(:[a-z0-9]*\)\? installed$//p' | sort -u))

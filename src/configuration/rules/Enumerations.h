@@ -1,9 +1,0 @@
-#pragma once
-#include "configuration/rules/FightKinds.h"
-#include "configuration/rules/GameDifficulty.h"
-#include "configuration/rules/GoalKinds.h"
-#include "configuration/rules/ItemKinds.h"
-#include "configuration/rules/OfferKinds.h"
-#include "configuration/rules/PlayerCharacteristic.h"
-#include "configuration/rules/RewardType.h"
-#include "configuration/rules/TalentKinds.h"
