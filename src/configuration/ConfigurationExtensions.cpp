@@ -4,6 +4,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
@@ -75,6 +76,16 @@ const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::s
 }
 
 bool IsTutorial(std::string_view raid) { return engine::ToLower(raid).find("tutor") != std::string::npos; }
+
+const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std::string_view name) {
+    const auto* raid = rules.Raids.RaidsLookup.Find(RowKey(name));
+    return raid ? *raid : nullptr;
+}
+
+int32_t CountRooms(const std::vector<RaidsTable::Stage>& stages) {
+    return static_cast<int32_t>(std::ranges::count_if(
+        stages, [](const auto& stage) { return !Constants::Level::IsStarting(stage.Type); }));
+}
 
 std::string FirstRaid(const GameConfiguration& game) {
     std::vector<const RaidsConfiguration::Raid*> raids;

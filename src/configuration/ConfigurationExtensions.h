@@ -3,12 +3,14 @@
 #include <string_view>
 
 #include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/rules/Raids.h"
 #include "configuration/view/Asset.h"
 #include "engine/ui/Sprite.h"
 
 namespace configuration {
 
 class GameConfiguration;
+struct LogicalConfiguration;
 struct PlayerViewConfiguration;
 struct UIViewConfiguration;
 
@@ -37,6 +39,10 @@ const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::s
                                    std::string_view armorView);
 
 bool IsTutorial(std::string_view raid);
+// Null when there is none of this name.
+const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std::string_view name);
+// Without the rooms that only offer abilities at the start.
+int32_t CountRooms(const std::vector<RaidsTable::Stage>& stages);
 // The raid that a new player starts with, in lower case.
 std::string FirstRaid(const GameConfiguration& game);
 

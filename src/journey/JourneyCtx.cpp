@@ -56,15 +56,8 @@ using Quest = configuration::DQParameterAmount;
 
 namespace {
 
-const configuration::RaidsConfiguration::Raid* FindChapter(const IGameCtx& game, const std::string& raid) {
-    for (const auto& [name, chapter] : game.GameConfig().Logic().Raids.RaidsLookup) {
-        if (RowKey(name) == RowKey(raid)) return chapter;
-    }
-    return nullptr;
-}
-
 const configuration::RaidsConfiguration::Raid& ChapterOf(const IGameCtx& game, const std::string& raid) {
-    if (const auto* chapter = FindChapter(game, raid)) return *chapter;
+    if (const auto* chapter = configuration::FindRaid(game.GameConfig().Logic(), raid)) return *chapter;
     throw engine::GameError("There is no chapter " + raid);
 }
 

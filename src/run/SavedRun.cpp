@@ -1,5 +1,6 @@
 #include "run/SavedRun.h"
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -15,10 +16,10 @@ bool CanResume(const IGameCtx& game, const JourneyProgressState& run) {
     const auto& rules = game.GameConfig().Logic();
     const auto event = RowKey(run.Event.value_or(""));
     if (!event.empty() && !rules.EventsRework.EventsRework.contains(event)) return false;
-    const auto* chapter = rules.Raids.RaidsLookup.Find(RowKey(run.Raid));
+    const auto* chapter = configuration::FindRaid(rules, run.Raid);
     if (!chapter || run.GameDifficulty == GameDifficulty::Nightmare) return false;
     const auto& stages =
-        run.GameDifficulty == GameDifficulty::Hard ? (*chapter)->StagesHard : (*chapter)->StagesNormal;
+        run.GameDifficulty == GameDifficulty::Hard ? chapter->StagesHard : chapter->StagesNormal;
     return run.LevelIndex >= 0 && run.LevelIndex < static_cast<std::int32_t>(stages.size());
 }
 

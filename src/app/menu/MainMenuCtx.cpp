@@ -1,10 +1,10 @@
 #include "app/menu/MainMenuCtx.h"
 
 #include "app/menu/MainScreenCtx.h"
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "engine/services/Platform.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
@@ -38,10 +38,10 @@ bool MainMenuCtx::StartTutorial() {
     if (_game.MetaContext().State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get())
         return false;
     const auto& rules = _game.GameConfig().Logic();
-    const auto* raid = rules.Raids.RaidsLookup.Find(configuration::RowKey(rules.Constants.TutorialRaid));
+    const auto* raid = configuration::FindRaid(rules, rules.Constants.TutorialRaid);
     if (!raid) return false;
     JourneyStart start;
-    start.Raid = (*raid)->Name;
+    start.Raid = raid->Name;
     StartJourney(std::move(start));
     return true;
 }

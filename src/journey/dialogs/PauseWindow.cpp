@@ -5,7 +5,6 @@
 #include "abilities/IAbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
-#include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
@@ -46,10 +45,7 @@ void PauseWindow::OnOpen(engine::Handle<PauseView> view, IDisposeProvider& scope
 }
 
 void PauseWindow::ShowProgress(const PauseView& view) const {
-    const auto& stages = Context().JourneyCtx().CurrentChapterConfig().StagesNormal;
-    const auto count = std::count_if(stages.begin(), stages.end(), [](const auto& stage) {
-        return !configuration::Constants::Level::IsStarting(stage.Type);
-    });
+    const auto count = configuration::CountRooms(Context().JourneyCtx().CurrentChapterConfig().StagesNormal);
     const auto at = Context().LevelIdx();
     view.Stage->SetText(Game().LocalizationService().Localize("pause-stage", at, count));
     view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);

@@ -1,5 +1,6 @@
 #include "meta/common/MetaCommonController.h"
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -96,9 +97,8 @@ Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward
 
 Result<> MetaCommonController::StartJourney(Text chapter) {
     return Do([&]() -> Result<> {
-        const auto* raid = Rules.Raids.RaidsLookup.Find(RowKey(chapter));
-        if (!Profile.Idle->WithdrawEnergy(raid ? (*raid)->EnergyRequired : 5))
-            return Refusal::NotEnoughEnergy;
+        const auto* raid = configuration::FindRaid(Rules, chapter);
+        if (!Profile.Idle->WithdrawEnergy(raid ? raid->EnergyRequired : 5)) return Refusal::NotEnoughEnergy;
         return {};
     });
 }

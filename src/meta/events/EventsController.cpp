@@ -1,8 +1,8 @@
 #include "meta/events/EventsController.h"
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "meta/common/IMetaCommonController.h"
@@ -32,9 +32,8 @@ Result<> EventsController::StartEvent(const std::string& name) {
             engine::Log::Info("Attempts is null or event not active!");
             return isActive ? Refusal::NoneLeft : Refusal::Unavailable;
         }
-        const auto* raid = Rules.Raids.RaidsLookup.Find(configuration::RowKey(event->Configuration().Raid));
-        if (!Profile.Idle->WithdrawEnergy(raid ? (*raid)->EnergyRequired : 5))
-            return Refusal::NotEnoughEnergy;
+        const auto* raid = configuration::FindRaid(Rules, event->Configuration().Raid);
+        if (!Profile.Idle->WithdrawEnergy(raid ? raid->EnergyRequired : 5)) return Refusal::NotEnoughEnergy;
         if (hasAttempt) {
             Profile.Events->DecrementAttempt(*event);
         } else {

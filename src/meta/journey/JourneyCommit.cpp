@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "meta/achievements/IAchievementStorageController.h"
@@ -38,13 +38,13 @@ void AddGrouped(Awards& awards, const TEntries& entries, TName name) {
 
 Result<JourneyCompletionResults> JourneyCommit::Commit() {
     if (Profile.Journeys->IsCommitted(_run.RunId)) return Refusal::AlreadyDone;
-    const auto* found = Rules.Raids.RaidsLookup.Find(configuration::RowKey(_run.Chapter));
+    const auto* found = configuration::FindRaid(Rules, _run.Chapter);
     if (!found) {
         engine::Log::Error("Unknown raid: " + _run.Chapter);
         return Refusal::Unknown;
     }
     Meta.Core().ProcessJourneyRewards(false);  // of a run whose end was never seen
-    const Raid& raid = **found;
+    const Raid& raid = *found;
     const auto& experience = *Profile.Experience;
     const bool hasLeague = Profile.Leaderboards->Available().Get();
 

@@ -2,15 +2,12 @@
 
 #include <algorithm>
 
-#include "configuration/constants/Constants.h"
+#include "configuration/ConfigurationExtensions.h"
 
 namespace game {
 
 ChapterState::ChapterState(const configuration::RaidsConfiguration::Raid& raid)
-    : _raid(raid),
-      _levelsTotal(static_cast<int32_t>(std::ranges::count_if(raid.StagesNormal, [](auto& stage) {
-          return !configuration::Constants::Level::IsStarting(stage.Type);
-      }))) {
+    : _raid(raid), _levelsTotal(configuration::CountRooms(raid.StagesNormal)) {
     for (auto difficulty : Difficulties) SetLevelsCompleted(difficulty, 0);
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 
@@ -52,13 +52,13 @@ void ExperienceState::AddExperience(int32_t exp) {
 }
 
 int32_t ExperienceState::CommitCompletedJourney(const std::string& chapter) {
-    const auto* raid = _rules.Raids.RaidsLookup.Find(configuration::RowKey(chapter));
+    const auto* raid = configuration::FindRaid(_rules, chapter);
     if (!raid) {
         engine::Log::Error("Completed chapter was not found in configuration: " + chapter);
         return 0;
     }
-    AddExperience((*raid)->Experience);
-    return (*raid)->Experience;
+    AddExperience(raid->Experience);
+    return raid->Experience;
 }
 
 ExperienceSnapshot ExperienceState::Store() const { return {_experience.Get(), _capApplied}; }

@@ -71,8 +71,7 @@ void AdventurePage::ShowStageRewards(const AdventureTabView& view) {
     const auto& chapters = Meta().State().ChaptersProgression();
     const auto difficulty = chapters.SelectedDifficulty().Get();
     const auto& rewards = chapters.Rewards(difficulty);
-    const bool missing = Main().CreateDialogStageRewardsUIContext(difficulty)->IsMissing();
-    view.StageRewards->SetActive(!missing && !rewards.empty() && difficulty != GameDifficulty::Nightmare);
+    view.StageRewards->SetActive(!rewards.empty() && difficulty != GameDifficulty::Nightmare);
     if (rewards.empty()) return;
     auto next = rewards.back();
     for (const auto& reward : rewards) {

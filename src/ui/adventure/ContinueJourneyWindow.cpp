@@ -1,11 +1,8 @@
 #include "ui/adventure/ContinueJourneyWindow.h"
 
-#include <algorithm>
-
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
-#include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "meta/IMetaContext.h"
 #include "meta/analytics/IAnalyticsController.h"
 #include "run/JourneyStart.h"
@@ -15,28 +12,11 @@
 
 namespace game {
 
-using configuration::RowKey;
-
-namespace {
-
-const configuration::RaidsConfiguration::Raid* ChapterOf(const IGameCtx& game, const std::string& name) {
-    for (const auto& raid : game.GameConfig().Logic().Raids.Raids) {
-        if (RowKey(raid.Name) == RowKey(name)) return &raid;
-    }
-    return nullptr;
-}
-
-}  // namespace
-
 void ContinueJourneyWindow::OnOpen(engine::Handle<DialogContinueJourneyUIView> view,
                                    framework::IDisposeProvider& scope) {
     const auto& game = Context().GameCtx();
-    std::ptrdiff_t total = 0;
-    if (const auto* chapter = ChapterOf(game, _run.Raid)) {
-        total = std::count_if(
-            chapter->StagesNormal.begin(), chapter->StagesNormal.end(),
-            [](const auto& stage) { return !configuration::Constants::Level::IsStarting(stage.Type); });
-    }
+    const auto* chapter = configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
+    const std::int32_t total = chapter ? configuration::CountRooms(chapter->StagesNormal) : 0;
     view->LevelProgressText->SetText(std::to_string(_run.LevelIndex) + "/" + std::to_string(total));
     view->Progress->SetFillAmount(total > 0 ? static_cast<float>(_run.LevelIndex) / static_cast<float>(total)
                                             : 0);
@@ -68,7 +48,7 @@ void ContinueJourneyWindow::Discard() {
             abilities.push_back(*ability);
     }
     auto& analytics = game.MetaContext().Analytics();
-    const auto* chapter = ChapterOf(game, _run.Raid);
+    const auto* chapter = configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
     const auto* event =
         _run.Event ? game.GameConfig().Logic().EventsRework.EventsRework.Find(*_run.Event) : nullptr;
     if (!chapter || chapter->Index >= 0) {

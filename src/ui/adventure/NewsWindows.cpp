@@ -4,7 +4,6 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "engine/tween/SceneTweens.h"
 #include "framework/scene/TweenExtensions.h"
 #include "framework/services/ILocalizationService.h"
@@ -18,13 +17,6 @@ namespace game {
 using configuration::GameDifficulty;
 
 namespace {
-
-const configuration::RaidsConfiguration::Raid* FindRaid(const IGameCtx& game, const std::string& name) {
-    for (const auto& raid : game.GameConfig().Logic().Raids.Raids) {
-        if (configuration::RowKey(raid.Name) == configuration::RowKey(name)) return &raid;
-    }
-    return nullptr;
-}
 
 const char* TitleOf(GameDifficulty difficulty) {
     switch (difficulty) {
@@ -45,7 +37,7 @@ const char* BannerOf(std::int32_t level) {
 void RaidAvailableWindow::OnOpen(engine::Handle<DialogRaidAvailableUIView> view,
                                  framework::IDisposeProvider& scope) {
     const auto& game = Context().GameCtx();
-    const auto* raid = FindRaid(game, _unlocks.Mainline.value_or(""));
+    const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), _unlocks.Mainline.value_or(""));
     if (!raid) return Close();
     const auto& texts = game.LocalizationService();
     view->Title->SetText(texts.Localize(raid->Localization));
@@ -67,7 +59,7 @@ void RaidAvailableWindow::OnOpen(engine::Handle<DialogRaidAvailableUIView> view,
 
     std::string modes;
     for (const auto& mode : _unlocks.Modes) {
-        const auto* harder = FindRaid(game, mode.Raid);
+        const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
         if (harder)
             modes +=
                 (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
@@ -83,7 +75,7 @@ void HardmodeSplashWindow::OnOpen(engine::Handle<DialogHardmodeSplashUIView> vie
     std::string list;
     int number = 0;
     for (const auto& mode : _unlocks.Modes) {
-        const auto* raid = FindRaid(game, mode.Raid);
+        const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
         if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
     }
     view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
