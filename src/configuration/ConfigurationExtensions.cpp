@@ -82,7 +82,16 @@ const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std:
     return raid ? *raid : nullptr;
 }
 
-int32_t CountRooms(const std::vector<RaidsTable::Stage>& stages) {
+const std::vector<RaidsTable::Stage>& StagesOf(const RaidsConfiguration::Raid& raid,
+                                               GameDifficulty difficulty) {
+    switch (difficulty) {
+        case GameDifficulty::Normal: return raid.StagesNormal;
+        case GameDifficulty::Hard: return raid.StagesHard;
+        default: throw engine::GameError("There are no stages on this difficulty");
+    }
+}
+
+int32_t CountRooms(std::span<const RaidsTable::Stage> stages) {
     return static_cast<int32_t>(std::ranges::count_if(
         stages, [](const auto& stage) { return !Constants::Level::IsStarting(stage.Type); }));
 }

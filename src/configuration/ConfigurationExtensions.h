@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -41,8 +42,11 @@ const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::s
 bool IsTutorial(std::string_view raid);
 // Null when there is none of this name.
 const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std::string_view name);
+// There are none for the nightmare.
+const std::vector<RaidsTable::Stage>& StagesOf(const RaidsConfiguration::Raid& raid,
+                                               GameDifficulty difficulty);
 // Without the rooms that only offer abilities at the start.
-int32_t CountRooms(const std::vector<RaidsTable::Stage>& stages);
+int32_t CountRooms(std::span<const RaidsTable::Stage> stages);
 // The raid that a new player starts with, in lower case.
 std::string FirstRaid(const GameConfiguration& game);
 

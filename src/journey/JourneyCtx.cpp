@@ -69,15 +69,6 @@ const configuration::EventsReworkTable::EventsRework* FindEvent(const IGameCtx& 
     return nullptr;
 }
 
-const JourneyCtx::StageList& StagesOf(const configuration::RaidsConfiguration::Raid& chapter,
-                                      GameDifficulty difficulty) {
-    switch (difficulty) {
-        case GameDifficulty::Normal: return chapter.StagesNormal;
-        case GameDifficulty::Hard: return chapter.StagesHard;
-        default: throw engine::GameError("There are no stages on this difficulty");
-    }
-}
-
 bool IsElemental(configuration::PlayerAbilityId ability) {
     using enum configuration::PlayerAbilityId;
     return ability == PoisonTouch || ability == Blaze || ability == Freeze || ability == Bolt;
@@ -103,7 +94,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
       _startJourney(std::move(startJourney)),
       _chapter(ChapterOf(game, _start.Raid)),
       _event(_start.Event.empty() ? nullptr : FindEvent(game, _start.Event)),
-      _stages(StagesOf(_chapter, _start.GameDifficulty)),
+      _stages(configuration::StagesOf(_chapter, _start.GameDifficulty)),
       _runId(engine::NewUuid(*engine::Platform::Current().Random)),
       _startLevelIdx(_start.LevelIdx),
       _drop(_chapter, _start.GameDifficulty, game, DropFactor(game, _chapter), !_start.Event.empty()),

@@ -18,9 +18,8 @@ bool CanResume(const IGameCtx& game, const JourneyProgressState& run) {
     if (!event.empty() && !rules.EventsRework.EventsRework.contains(event)) return false;
     const auto* chapter = configuration::FindRaid(rules, run.Raid);
     if (!chapter || run.GameDifficulty == GameDifficulty::Nightmare) return false;
-    const auto& stages =
-        run.GameDifficulty == GameDifficulty::Hard ? chapter->StagesHard : chapter->StagesNormal;
-    return run.LevelIndex >= 0 && run.LevelIndex < static_cast<std::int32_t>(stages.size());
+    const auto count = configuration::StagesOf(*chapter, run.GameDifficulty).size();
+    return run.LevelIndex >= 0 && run.LevelIndex < static_cast<std::int32_t>(count);
 }
 
 }  // namespace game

@@ -1,12 +1,20 @@
 #include "hero/input/JoystickSys.h"
 
+#include "engine/ui/UiTweens.h"
 #include "hero/input/JoystickOptions.h"
 
 namespace game {
+namespace {
+
+// It says where a thumb may lie, and doesn't hide the room.
+constexpr float RestingAlpha = 0.3f, HeldAlpha = 0.75f;
+
+}  // namespace
 
 JoystickSys::JoystickSys(engine::Handle<JoystickView> view)
     : _view(view), _basePosition(view->Background->AnchoredPosition()) {
     view->Background->Owner().SetActive(true);
+    if (view->Look) view->Look->SetAlpha(RestingAlpha);
     auto& area = *view->DragHandler;
     framework::Subscribe(area.DragBegan, *this,
                          [this](const engine::TouchEvent& event) { OnBeginDrag(event); });
@@ -47,6 +55,7 @@ void JoystickSys::OnBeginDrag(const engine::TouchEvent& event) {
     // Where the finger came down, so that the first steps already go the right way.
     _centre = ToLocal(event.pressPosition);
     _view->Background->Owner().SetLocalPosition({_centre, 0});
+    FadeTo(HeldAlpha);
     _idle.Invoke();
 }
 
@@ -76,6 +85,7 @@ void JoystickSys::OnEndDrag(const engine::TouchEvent& event) {
     if (_view) {
         _view->Background->SetAnchoredPosition(_basePosition);
         ShowStick({0, 0});
+        FadeTo(RestingAlpha);
     }
     _drags.Visit([](JoystickDragHandlerAct& act) { act.Invoke(); });
 }
@@ -91,6 +101,13 @@ void JoystickSys::ShowStick(glm::vec2 offset) {
     engine::SceneObject& arrow = _view->Direction->Owner();
     arrow.SetActive(offset != glm::vec2(0));
     arrow.SetLocalRotation(glm::angleAxis(std::atan2(-offset.x, offset.y), glm::vec3(0, 0, 1)));
+}
+
+void JoystickSys::FadeTo(float alpha) {
+    constexpr float Time = 0.15f;  // seconds
+    if (!_view->Look) return;
+    _fade.Kill();
+    _fade = engine::FadeTo(*_view->Look, alpha, Time);
 }
 
 }  // namespace game

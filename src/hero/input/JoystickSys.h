@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/tween/Tween.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/SubscribeOpPool.h"
 #include "hero/input/JoystickView.h"
@@ -41,6 +42,7 @@ private:
     void OnEndDrag(const engine::TouchEvent& event);
     glm::vec2 ToLocal(glm::vec2 position) const;
     void ShowStick(glm::vec2 offset);
+    void FadeTo(float alpha);
 
     engine::Handle<JoystickView> _view;
     framework::SubscribeOpPool<> _idle;
@@ -50,6 +52,7 @@ private:
     glm::vec2 _centre{0};        // of the base, in the view's own space
     glm::vec2 _direction{0};
     glm::vec2 _basePosition{0};  // where the base rests
+    engine::Tween _fade;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Describe.h"
 #include "engine/scene/HandleInfo.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/TapArea.h"
 
@@ -12,8 +13,9 @@ public:
     engine::Handle<engine::RectTransform> Background;  // stands where the drag began
     engine::Handle<engine::RectTransform> Stick;       // the knob, inside the background
     engine::Handle<engine::RectTransform> Direction;   // turns to where the knob is; optional
+    engine::Handle<engine::CanvasGroup> Look;          // faint at rest; optional
     engine::Handle<engine::DragArea> DragHandler;
 };
-DESCRIBE(JoystickView, Background, Stick, NOTE(Direction, "optional"), DragHandler)
+DESCRIBE(JoystickView, Background, Stick, NOTE(Direction, "optional"), NOTE(Look, "optional"), DragHandler)
 
 }  // namespace game

@@ -45,8 +45,9 @@ void PauseWindow::OnOpen(engine::Handle<PauseView> view, IDisposeProvider& scope
 }
 
 void PauseWindow::ShowProgress(const PauseView& view) const {
-    const auto count = configuration::CountRooms(Context().JourneyCtx().CurrentChapterConfig().StagesNormal);
-    const auto at = Context().LevelIdx();
+    const std::span stages = Context().JourneyCtx().Stages();
+    const auto count = configuration::CountRooms(stages);
+    const auto at = configuration::CountRooms(stages.first(std::size_t(Context().LevelIdx()) + 1));
     view.Stage->SetText(Game().LocalizationService().Localize("pause-stage", at, count));
     view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);
 }

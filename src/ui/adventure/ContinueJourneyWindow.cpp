@@ -15,11 +15,12 @@ namespace game {
 void ContinueJourneyWindow::OnOpen(engine::Handle<DialogContinueJourneyUIView> view,
                                    framework::IDisposeProvider& scope) {
     const auto& game = Context().GameCtx();
-    const auto* chapter = configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
-    const std::int32_t total = chapter ? configuration::CountRooms(chapter->StagesNormal) : 0;
-    view->LevelProgressText->SetText(std::to_string(_run.LevelIndex) + "/" + std::to_string(total));
-    view->Progress->SetFillAmount(total > 0 ? static_cast<float>(_run.LevelIndex) / static_cast<float>(total)
-                                            : 0);
+    const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
+    const std::span stages = configuration::StagesOf(chapter, _run.GameDifficulty);
+    const auto at = configuration::CountRooms(stages.first(std::size_t(_run.LevelIndex) + 1));
+    const auto total = configuration::CountRooms(stages);
+    view->LevelProgressText->SetText(std::to_string(at) + "/" + std::to_string(total));
+    view->Progress->SetFillAmount(static_cast<float>(at) / static_cast<float>(total));
     scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection,
                                                                   AwardsOf(_run.RewardState)));
     Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
@@ -48,11 +49,11 @@ void ContinueJourneyWindow::Discard() {
             abilities.push_back(*ability);
     }
     auto& analytics = game.MetaContext().Analytics();
-    const auto* chapter = configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
+    const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
     const auto* event =
         _run.Event ? game.GameConfig().Logic().EventsRework.EventsRework.Find(*_run.Event) : nullptr;
-    if (!chapter || chapter->Index >= 0) {
-        analytics.OnRaidExited(chapter ? chapter->Index : 0, _run.GameDifficulty, _run.LevelIndex, abilities);
+    if (chapter.Index >= 0) {
+        analytics.OnRaidExited(chapter.Index, _run.GameDifficulty, _run.LevelIndex, abilities);
     } else if (event && event->AnalyticsIndex >= 0) {
         analytics.OnEventExited(event->AnalyticsIndex, _run.LevelIndex, abilities);
     }
