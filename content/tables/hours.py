@@ -2,6 +2,7 @@
 import math
 
 import curves
+from prices import RARITIES
 
 MINUTES_PER_RUN = 9.0  # for a whole chapter
 HOURS_PER_DAY = 1.5
@@ -19,15 +20,19 @@ def rarity_after(items):
     return min(6, int(math.log(1 + items / 7, 2.5)))
 
 
+def road():
+    """The chapters on Normal and Hard, in the order in which a player can do them."""
+    return sorted(((c, h) for c in range(1, 7) for h in (False, True)), key=lambda r: (curves.strength(*r), r[1]))
+
+
 def play():
+    """Tells of each run: how strong the player was in it, when it ended, and whether it finished the chapter."""
     hours, coins, items, experience = 0.0, 500.0, 0.0, 0
     weapon, hero, talents = 1, 1, 0
     runs = 0
-    done = []
-    # In the order in which a player can do them.
-    road = sorted(((c, h) for c in range(1, 7) for h in (False, True)), key=lambda r: (curves.strength(*r), r[1]))
-    for chapter, hard in road:
-        while True:
+    for chapter, hard in road():
+        part = 0
+        while part < 1:
             rarity = rarity_after(items)
             # The same coins go into armour and jewellery, so each step is paid three times.
             while True:
@@ -64,15 +69,37 @@ def play():
             coins += curves.coins_per_hour(level) * 24 / HOURS_PER_DAY * time * 0.7  # time rewards, quests
             items += 3 * part + 2.5 * time  # drops, chests
             experience += curves.run_experience(chapter)
-            if part >= 1:
-                done.append((chapter, hard, hours, strong, level))
-                break
-    return done
+            yield dict(chapter=chapter, hard=hard, hours=hours, finished=part >= 1, strong=strong, rarity=rarity,
+                       weapon=weapon, hero=hero, talents=talents, level=level)
+
+
+def preset(name, run):
+    """What this player wears, as a row of DebugPresets."""
+    row = dict(name=name, PlayerLevel=run['level'], Hero='default', HeroLevel=run['hero'], Talents=run['talents'])
+    worn = dict(Weapon='hazel_bow')
+    if run['strong'] > 1.2:
+        worn |= dict(Armor='quilted_coat', Ring1='root_ring')
+    if run['strong'] > 2:
+        worn |= dict(Ring2='hawk_ring', Bracelet='rope_bracelet', Pet1='acorn_mouse')
+    if run['strong'] > 3:
+        worn |= dict(Locket='sun_locket', Pet2='button_owl')
+    for slot, item in worn.items():
+        row |= {slot: item, slot + 'Rarity': RARITIES[run['rarity']], slot + 'Level': run['weapon']}
+    return row
+
+
+def sheets():
+    """The player as he is when he has grown as strong as each chapter asks for."""
+    runs = list(play())
+    rows = [preset(f"chapter_{chapter}{'_hard' if hard else ''}",
+                   next((run for run in runs if run['strong'] >= 0.99 * curves.strength(chapter, hard)), runs[-1]))
+            for chapter, hard in road()]
+    best = dict(strong=99, level=60, rarity=6, weapon=70, hero=80, talents=TALENT_STEPS)
+    return {'DebugPresets': rows + [preset('everything', best)]}
 
 
 if __name__ == '__main__':
-    rows = play()
+    done = {(run['chapter'], run['hard']): run['hours'] for run in play() if run['finished']}
     print('| chapter | Normal | Hard |\n|---|---|---|')
     for chapter in range(1, 7):
-        normal, hard = (next(r for r in rows if r[0] == chapter and r[1] == h) for h in (False, True))
-        print(f'| {chapter} | {normal[2]:.1f} h | {hard[2]:.0f} h |')
+        print(f'| {chapter} | {done[chapter, False]:.1f} h | {done[chapter, True]:.0f} h |')

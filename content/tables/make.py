@@ -5,12 +5,13 @@ import sys
 
 import chapters
 import goals
+import hours
 import prices
 
 if __name__ == '__main__':
     folder = pathlib.Path(sys.argv[1])
     folder.mkdir(parents=True, exist_ok=True)
-    for module in (chapters, goals, prices):
+    for module in (chapters, goals, hours, prices):
         for name, rows in module.sheets().items():
             columns = list(dict.fromkeys(column for row in rows for column in row))
             with open(folder / (name + '.csv'), 'w', newline='') as file:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <glm/gtc/constants.hpp>
 #include <map>
 
 #include "app/GameCtx.h"
@@ -23,7 +24,7 @@ namespace {
 constexpr int Thumb = 2, Finger = 1;
 constexpr float Reach = 200;        // canvas units; farther than any stick goes
 constexpr glm::vec2 Rest{0, -480};  // where the thumb lies
-constexpr float TooNear = 2.5f;     // metres to an enemy
+constexpr float Speed = 4.6f;       // of the hero, metres per second
 constexpr float Step = 0.25f;       // of the search for a way
 
 glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
@@ -63,12 +64,16 @@ void Bot::Play(game::Program& program) {
     const auto game = program.GetRoot().Context()->Game();
     const auto journey = game ? game->Journey() : nullptr;
     const auto level = journey ? journey->Level() : nullptr;
-    if (!level || std::exchange(_level, level.Get()) != level.Get()) return LetGo(program);
+    if (!level || std::exchange(_level, level.Get()) != level.Get()) {
+        _dangers.Forget();
+        return LetGo(program);
+    }
     if (program.Frame.TimeScale() == 0) {
         LetGo(program);
         if (_frame % 20 == 0) AnswerWindow(program);
         return;
     }
+    _dangers.Look(*level);
     // A touch that began on something else never reaches the stick.
     if (_frame % 60 == 0) return LetGo(program);
     Move(program, Choose(*level));
@@ -101,36 +106,47 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
         if (gates.empty() || !gates[0]->FinalTrigger) return {};
         return WayTo(hero, OnGround(gates[0]->FinalTrigger->Owner().Position()));
     }
-    glm::vec2 away{0}, nearest{0};
-    float nearestDistance = 1000;
-    bool seesOne = false;
+    if (_frame % 6 == 0) _way = ChooseInFight(level, hero);
+    return _way;
+}
+
+// Of all ways to go, and of standing still, the one that costs least.
+glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
+    constexpr int Ways = 16;
+    constexpr float NotShooting = 0.2f, Turning = 0.1f, Crowded = 0.1f;  // in hits
+    constexpr float Near = 3.5f, Ahead = 0.6f;                           // metres, seconds
+    std::vector<glm::vec2> enemies;
     level.IterateOverAbilityTargets([&](game::IAbilityTarget& enemy) {
-        const auto place = enemy.Pivot();
-        if (!place || !enemy.IsAlive()) return;
-        const glm::vec2 from = hero - OnGround(place->Position());
-        const float distance = std::max(0.1f, glm::length(from));
-        const bool sees = IsOpen(hero, OnGround(place->Position()));
-        seesOne = seesOne || sees;
-        if (distance < nearestDistance) {
-            nearestDistance = distance;
-            nearest = OnGround(place->Position());
-        }
-        if (sees && distance < TooNear) away += from / (distance * distance);
+        if (enemy.IsAlive() && enemy.Pivot()) enemies.push_back(OnGround(enemy.Pivot()->Position()));
     });
-    if (glm::length(away) < 0.01f) {
-        if (seesOne || nearestDistance == 1000) return {};
-        return WayTo(hero, nearest);
+    if (enemies.empty()) return {};
+    const auto byDistance = [&](glm::vec2 a, glm::vec2 b) {
+        return glm::distance(a, hero) < glm::distance(b, hero);
+    };
+    const glm::vec2 nearest = *std::ranges::min_element(enemies, byDistance);
+    const bool seesOne = std::ranges::any_of(enemies, [&](glm::vec2 enemy) { return IsOpen(hero, enemy); });
+    const glm::vec2 goal = seesOne ? glm::vec2(0) : glm::normalize(WayTo(hero, nearest));
+    const auto costOf = [&](glm::vec2 way) {
+        float cost = _dangers.Of(hero, way * Speed);
+        const glm::vec2 there = hero + way * (Speed * Ahead);
+        for (const glm::vec2 enemy : enemies)
+            cost += Crowded * std::max(0.0f, Near - glm::distance(enemy, there));
+        if (way != glm::vec2(0)) cost += seesOne ? NotShooting : 0;
+        if (!seesOne) cost += NotShooting * (1 - glm::dot(way, goal));
+        return cost + (way == _way ? 0 : Turning);
+    };
+    glm::vec2 best{0};
+    float least = costOf(best);
+    for (int i = 0; i < Ways; ++i) {
+        const float turn = glm::two_pi<float>() * static_cast<float>(i) / Ways;
+        const glm::vec2 way(std::cos(turn), std::sin(turn));
+        if (!IsFree(hero + way * 0.4f) || !IsFree(hero + way * 1.0f)) continue;
+        const float cost = costOf(way);
+        if (cost >= least) continue;
+        least = cost;
+        best = way;
     }
-    // Whoever only runs never wins.
-    if (_frame % 80 < 60) return {};
-    // Along a wall rather than into it.
-    away = glm::normalize(away);
-    for (const float turn : {0.0f, 0.7f, -0.7f, 1.4f, -1.4f, 2.2f, -2.2f}) {
-        const glm::vec2 way(away.x * std::cos(turn) - away.y * std::sin(turn),
-                            away.x * std::sin(turn) + away.y * std::cos(turn));
-        if (IsFree(hero + way * 0.8f)) return way;
-    }
-    return {};
+    return best;
 }
 
 // The next step of the shortest way around what stands there; looked for anew twice a second.

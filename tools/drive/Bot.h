@@ -2,6 +2,8 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "Dangers.h"
+
 namespace engine {
 class Button;
 }
@@ -11,8 +13,8 @@ class JourneyCtx;
 class Program;
 }  // namespace game
 
-// A simple player: keeps away from enemies, stands still to shoot, walks to the exit, and takes what a window
-// offers. Uses its fingers only, like everybody.
+// A decent player: steps out of the way of what it sees coming, stands still to shoot, walks to the exit, and
+// takes what a window offers. Uses its fingers only, like everybody.
 class Bot {
 public:
     // Before each frame.
@@ -23,11 +25,14 @@ private:
     void AnswerWindow(game::Program& program);
     void Move(game::Program& program, glm::vec2 way);
     glm::vec2 Choose(game::ILevelCtx& level);
+    glm::vec2 ChooseInFight(game::ILevelCtx& level, glm::vec2 hero);
     glm::vec2 WayTo(glm::vec2 from, glm::vec2 to);
 
     int _frame = 0;
     bool _held = false;
     const game::ILevelCtx* _level = nullptr;  // the last one played; only compared
-    std::vector<glm::vec2> _road;             // ends at the goal
+    Dangers _dangers;
+    glm::vec2 _way{0};             // that it chose last
+    std::vector<glm::vec2> _road;  // ends at the goal
     glm::vec2 _goal{0};
 };

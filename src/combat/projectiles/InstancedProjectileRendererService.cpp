@@ -72,6 +72,15 @@ InstancedProjectileRendererService::Group& InstancedProjectileRendererService::G
               trail ? trail->Prototype().GetComponent<engine::TrailRenderer>() : nullptr});
 }
 
+void InstancedProjectileRendererService::Visit(
+    const engine::Callback<void(const IProjectileView&)>& visitor) const {
+    for (const Group& group : _groups) {
+        for (const Part& part : group.Parts) {
+            if (part.View && part.View.Get()->Enabled()) visitor(*part.View.Get());
+        }
+    }
+}
+
 void InstancedProjectileRendererService::Render(float deltaTime) {
     if (IsDisposed()) return;
     Queue().Clear();

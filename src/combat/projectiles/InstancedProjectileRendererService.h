@@ -36,6 +36,8 @@ public:
                                        engine::Handle<engine::Camera> above = nullptr);
 
     void AddProjectile(framework::Lent<IProjectileView> view, bool drawShadow);
+    // All that is drawn now.
+    void Visit(const engine::Callback<void(const IProjectileView&)>& visitor) const;
     // Once per frame, when everything has moved.
     void Render(float deltaTime);
 
