@@ -4,12 +4,11 @@
 #include "abilities/IAbilitiesService.h"
 #include "configuration/rules/ConstantsTable.h"
 #include "engine/core/Numbers.h"
-#include "run/stats/AttackSpeedComp.h"
 #include "run/stats/DamageReductionComp.h"
-#include "run/stats/EvasionComp.h"
 #include "run/stats/HealingBonusComp.h"
 #include "run/stats/HealthComp.h"
 #include "run/stats/PlayerDamageRangeSource.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

@@ -1,15 +1,15 @@
 #pragma once
 #include <cstdint>
 
+#include "run/stats/ValueComp.h"
+
 namespace configuration {
 struct ConstantsTable;
 }
 
 namespace game {
 
-class AttackSpeedComp;
 class DamageReductionComp;
-class EvasionComp;
 class HealingBonusComp;
 class IAbilitiesService;
 class IHealthComponent;

@@ -56,9 +56,10 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
                         [&level](const std::string& enemy, const glm::vec3& position) {
                             level.Enemies().SpawnAtPosition(enemy, position, {});
                         }),
-      Poison(level, constants.PoisonTick, journey.PoisonDamageMultiplier()),
-      Flame(level, constants.FlameTick, journey.FireDamageMultiplier(), level.EffectStarter(),
-            view.Enemies.FlameEffect),
+      Poison(level, constants.PoisonTick, journey.PoisonDamageMultiplier(),
+             StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),
+      Flame(level, constants.FlameTick, journey.FireDamageMultiplier(),
+            StateEffect{level.EffectStarter(), view.Enemies.FlameEffect}),
       Freeze(level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier()),
       Bolt(
           level, view.Enemies, journey.LightningDamageMultiplier(),

@@ -1,14 +1,12 @@
 #pragma once
 #include <memory>
 
-#include "run/stats/AttackSpeedComp.h"
 #include "run/stats/DamageReductionComp.h"
-#include "run/stats/EvasionComp.h"
 #include "run/stats/HealingBonusComp.h"
 #include "run/stats/HealthComp.h"
 #include "run/stats/IDamageRangeSource.h"
 #include "run/stats/RunComponents.h"
-#include "run/stats/SpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

@@ -2,17 +2,29 @@
 #include "abilities/PlayerAbilitiesComp.h"
 #include "app/RunningGame.h"
 #include "combat/CombatTest.h"
+#include "engine/core/IRandom.h"
 #include "journey/JourneyCtx.h"
+#include "meta/IMetaContext.h"
+#include "meta/debug/IMetaCheatsController.h"
+#include "meta/operations/MetaOperations.h"
 #include "run/level/ILevelCtx.h"
 
 namespace game {
 
-// The hero in a room of the real game whose enemies are far away. A test puts its own there.
+// The hero in a room of the real game whose enemies are far away, towards +x and +z. A test puts its own
+// there.
 class HeroRoom : public RunningGame {
 protected:
     using Id = configuration::PlayerAbilityId;
 
-    HeroRoom() {
+    // pet: goes with him.
+    explicit HeroRoom(const std::string& pet = {}) {
+        if (!pet.empty()) {
+            Game().MetaContext().Cheats().Give(pet + "_common");
+            RunMetaOperation(Game().MetaContext(), "equip 0");
+        }
+        // Always the same, open room.
+        dynamic_cast<engine::Random&>(*Platform().Random) = engine::Random(2);
         JourneyStart start;
         start.Raid = "buttercup";
         start.LevelIdx = 2;
@@ -32,12 +44,17 @@ protected:
     }
     engine::SceneObject& Hero() { return *level->PlayerPivotRefComp().Val; }
 
-    // Half a metre wide, away from the hero. Takes all hits; the hero aims at him.
-    std::shared_ptr<TestEnemy> Put(const glm::vec3& away) {
+    // Half a metre wide and 1.5 high, away from the hero. Takes all hits.
+    std::shared_ptr<TestEnemy> PutUnseen(const glm::vec3& away) {
         auto enemy = framework::Make<TestEnemy>(Hero().Position() + away);
         enemy->object->SetLayer(configuration::Constants::Layers::LayerEnemySolid);
-        enemy->object->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.5f, 0), glm::vec3(0.5f, 1, 0.5f));
+        enemy->object->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.75f, 0), glm::vec3(0.5f, 1.5f, 0.5f));
         _links.push_back(level->StartAbilityTargetActivity(enemy));
+        return enemy;
+    }
+    // The hero also aims at him.
+    std::shared_ptr<TestEnemy> Put(const glm::vec3& away) {
+        auto enemy = PutUnseen(away);
         _links.push_back(level->StartTargetAct(enemy->object));
         return enemy;
     }

@@ -5,7 +5,7 @@
 #include "hero/shots/PlayerBulletsSys.h"
 #include "hero/shots/ShotEffects.h"
 #include "run/level/ILevelHud.h"
-#include "run/stats/AttackSpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #include "combat/Activities.h"
 #include "engine/physics/CharacterController.h"
 #include "run/stats/References.h"
-#include "run/stats/SpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

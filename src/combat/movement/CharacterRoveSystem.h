@@ -3,7 +3,7 @@
 #include "configuration/rules/FightKinds.h"
 #include "engine/physics/CharacterController.h"
 #include "run/stats/References.h"
-#include "run/stats/SpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

@@ -13,14 +13,7 @@ Activity FlameSys::StartFlameActivity(engine::Handle<HitHandler> target, std::in
         return _activities.FindLink(isSame);
     }
     if (!target || IsDisposed()) return nullptr;
-    framework::Lent<IVisualEffectActivity> effect;
-    if (!_effect.empty()) {
-        const IHitHandler* handler = target->ActualHitHandler();
-        const float radius = handler ? handler->TargetRadius() : 0.5f;
-        const EffectPlace place{.Parent = &target->Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius};
-        effect = _startEffect(_effect, place, {});
-    }
-    return _activities.Start({target, damage, timeout, effect});
+    return _activities.Start({target, damage, timeout, _effect.ShowOn(*target)});
 }
 
 void FlameSys::OnUpdate(float deltaTime) {

@@ -1,8 +1,7 @@
 #pragma once
 #include "combat/Activities.h"
+#include "combat/states/StateEffect.h"
 #include "combat/states/Tick.h"
-#include "run/hits/HitHandler.h"
-#include "run/level/ILevelEffects.h"
 #include "run/stats/RunComponents.h"
 
 namespace game {
@@ -19,13 +18,9 @@ struct BurningTarget {
 // Burning targets lose health at each tick for a limited time.
 class FlameSys final : public AActivitySystem<BurningTarget> {
 public:
-    // The factor is read when somebody is set on fire. `effect` may be empty.
-    FlameSys(float tickSeconds, std::shared_ptr<const FloatComponent> damageFactor, StartEffect startEffect,
-             std::string effect)
-        : _tick(tickSeconds),
-          _damageFactor(std::move(damageFactor)),
-          _startEffect(std::move(startEffect)),
-          _effect(std::move(effect)) {}
+    // The factor is read when somebody is set on fire.
+    FlameSys(float tickSeconds, std::shared_ptr<const FloatComponent> damageFactor, StateEffect effect)
+        : _tick(tickSeconds), _damageFactor(std::move(damageFactor)), _effect(std::move(effect)) {}
 
     // One for each target: a second start keeps the larger damage and the longer time.
     Activity StartFlameActivity(engine::Handle<HitHandler> target, std::int32_t damage, float timeout);
@@ -35,8 +30,7 @@ public:
 private:
     Tick _tick;
     std::shared_ptr<const FloatComponent> _damageFactor;
-    StartEffect _startEffect;
-    std::string _effect;
+    StateEffect _effect;
 };
 
 }  // namespace game

@@ -11,7 +11,8 @@ Activity PoisonSys::StartPoisonActivity(engine::Handle<HitHandler> target, std::
         poisoned->damage = std::max(poisoned->damage, damage);
         return _activities.FindLink(isSame);
     }
-    return _activities.Start({target, damage});
+    if (!target || IsDisposed()) return nullptr;
+    return _activities.Start({target, damage, _effect.ShowOn(*target)});
 }
 
 void PoisonSys::OnUpdate(float deltaTime) {

@@ -9,7 +9,7 @@ DESCRIPTION(EnemiesViewConfiguration, HealthBarCommon, HealthBarHeroic, HealthBa
             HealingItemRotationSpeed, TrajectoryMesh, TrajectoryMaterial, TrajectoryWidth,
             NOTE(TrajectoryDestinationVFX, "effect"), FreezeMesh, FreezeMaterial, BoltDuration, BoltMesh,
             BoltMaterial, BoltMeshWidth, NOTE(BoltHitEffect, "effect"), BoltHitEffectDuration,
-            NOTE(FlameEffect, "effect"), NOTE(RewardItemEffect, "effect"),
+            NOTE(FlameEffect, "effect"), NOTE(PoisonEffect, "effect"), NOTE(RewardItemEffect, "effect"),
             NOTE(DefaultEnemyDeathEffect, "effect"), NOTE(DefaultEnemyHitEffect, "effect"), BounceScaleAxis,
             BounceScaleCurve, BouncePushCurve, DroppedRewardItemsFrom, DroppedRewardItemsTo,
             DroppedRewardSpreadTime, DroppedRewardsSpreadHeight, LairMesh, LairMaterial)

@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/rules/Enemies.h"
 #include "enemies/steps/AEnemyBehaviour.h"
-#include "run/stats/SpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 namespace engine {
 
 DESCRIBE(Emitter, Shape, Look, Blend, Start, Duration, Burst, Rate, Life, Speed, Size, Direction, Spread,
-         Radius, Height, Gravity, Drag, Angle, Spin, Stretch, Flat, Follow, Colours, Growth)
+         Radius, Height, Rim, Gravity, Drag, Angle, Spin, Stretch, Flat, Follow, Colours, Growth)
 DESCRIBE(Effect, Duration, Loop)
 
 std::shared_ptr<const Effect> Effect::Load(Resources& resources, const std::string& path) {

@@ -31,6 +31,7 @@ struct Emitter {
     float Spread = 30;  // degrees away from the direction; 180: everywhere
     float Radius = 0;   // of the ball in which they begin, metres
     float Height = 1;   // of that ball compared to its width; 0: a disc
+    bool Rim = false;   // they begin on the rim of the disc only
 
     float Gravity = 0;        // metres per second², downwards
     float Drag = 0;           // share of the speed that is lost in a second, roughly

@@ -117,9 +117,10 @@ void ParticleEffect::Add(const Emitter& emitter, Source& source) {
         std::abs(axis.y) > 0.99f ? glm::vec3(1, 0, 0) : glm::normalize(glm::cross(axis, {0, 1, 0}));
     const glm::vec3 way = side * inCone.x + axis * inCone.y + glm::cross(side, axis) * inCone.z;
 
-    const float level = Random() * 2 - 1, angle = Random() * Turn, out = std::sqrt(1 - level * level);
+    const float level = emitter.Rim ? 0 : Random() * 2 - 1, angle = Random() * Turn;
+    const float out = std::sqrt(1 - level * level), distance = emitter.Rim ? 1 : std::cbrt(Random());
     const glm::vec3 start = glm::vec3(out * std::cos(angle), level * emitter.Height, out * std::sin(angle)) *
-                            emitter.Radius * std::cbrt(Random());
+                            emitter.Radius * distance;
     Particle particle{start,
                       way * Random(emitter.Speed),
                       0,

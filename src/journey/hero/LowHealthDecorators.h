@@ -2,11 +2,10 @@
 #include <memory>
 
 #include "configuration/rules/PlayerAbilityId.h"
-#include "run/stats/AttackSpeedComp.h"
-#include "run/stats/EvasionComp.h"
 #include "run/stats/HealingBonusComp.h"
 #include "run/stats/HealthComp.h"
 #include "run/stats/IDamageRangeSource.h"
+#include "run/stats/ValueComp.h"
 
 // Abilities that make a wounded hero stronger. Each stands in front of one of his components.
 namespace game {

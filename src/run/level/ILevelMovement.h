@@ -5,7 +5,7 @@
 #include "engine/physics/CharacterController.h"
 #include "run/Activity.h"
 #include "run/stats/References.h"
-#include "run/stats/SpeedComp.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "run/IAbilityTarget.h"
 #include "run/hits/HitHandlerCache.h"
 #include "run/hits/HitResult.h"
-#include "run/stats/EvasionComp.h"
 #include "run/stats/HealthComp.h"
 #include "run/stats/References.h"
 #include "run/stats/RunComponents.h"
+#include "run/stats/ValueComp.h"
 
 namespace game {
 

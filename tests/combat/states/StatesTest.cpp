@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(StatesTest, PoisonHurtsOnceForEachTickUntilItIsEnded) {
-    PoisonSys system(1, factor);
+    PoisonSys system(1, factor, {startEffect, "poisoned"});
     factor->Value = 1.5f;
     const Activity poison = system.StartPoisonActivity(target, 3);  // 4.5: to the even neighbour
     factor->Value = 1;
@@ -39,10 +39,11 @@ TEST_F(StatesTest, PoisonHurtsOnceForEachTickUntilItIsEnded) {
     poison.Dispose();
     system.OnUpdate(1);
     EXPECT_EQ(enemy->victim->taken.size(), 2u);
+    EXPECT_THAT(effects, ElementsAre("poisoned"));
 }
 
 TEST_F(StatesTest, AFlameKeepsTheLongerTimeAndOneEffect) {
-    FlameSys system(0.3f, factor, startEffect, "burning");
+    FlameSys system(0.3f, factor, {startEffect, "burning"});
     system.StartFlameActivity(target, 5, 1);
     system.StartFlameActivity(target, 3, 0.5f);
     EXPECT_THAT(effects, ElementsAre("burning"));

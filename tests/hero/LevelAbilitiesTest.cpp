@@ -1,0 +1,109 @@
+#include "abilities/AbilityParameters.h"
+#include "abilities/IAbilitiesService.h"
+#include "hero/HeroRoom.h"
+#include "hero/PlayerView.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+class LevelAbilitiesTest : public HeroRoom {
+protected:
+    // Somebody dies west of the hero, with others around him.
+    const glm::vec3 grave{-4, 0, 0};
+    std::shared_ptr<TestEnemy> dead = framework::Make<TestEnemy>(Hero().Position() + grave);
+    std::vector<std::shared_ptr<TestEnemy>> around;
+
+    void Surround(float distance) {
+        for (const glm::vec3& way : {glm::vec3(0, 0, 1), {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}})
+            around.push_back(PutUnseen(grave + way * distance));
+        Run(1);
+    }
+    std::vector<std::size_t> Hits() const {
+        std::vector<std::size_t> hits;
+        for (const auto& enemy : around) hits.push_back(enemy->victim->taken.size());
+        return hits;
+    }
+};
+
+TEST_F(LevelAbilitiesTest, ADeathBombHurtsThoseAround) {
+    Surround(1.5f);
+    const auto far = PutUnseen(grave + glm::vec3(-3, 0, 0));
+    Run(1);
+    level->EnemyKilled.Raise(*dead);
+    EXPECT_THAT(Hits(), ElementsAre(0, 0, 0, 0));
+    Learn(Id::DeathBomb);
+    level->EnemyKilled.Raise(*dead);
+    EXPECT_THAT(Hits(), ElementsAre(1, 1, 1, 1));
+    EXPECT_TRUE(far->victim->taken.empty());
+}
+
+TEST_F(LevelAbilitiesTest, ADeathNovaReachesTheFirstOnEachSide) {
+    Learn(Id::DeathNova);
+    Surround(1.5f);
+    const auto behind = PutUnseen(grave + glm::vec3(0, 0, 3));
+    Run(1);
+    level->EnemyKilled.Raise(*dead);
+    Run(60);
+    EXPECT_THAT(Hits(), ElementsAre(1, 1, 1, 1));
+    EXPECT_TRUE(behind->victim->taken.empty());
+}
+
+TEST_F(LevelAbilitiesTest, AKillHealsTheBloodthirsty) {
+    Learn(Id::Bloodthirst);
+    const auto health = journey->PlayerHp();
+    health->SetHp(health->MaxHp() / 2);
+    level->EnemyKilled.Raise(*dead);
+    EXPECT_GT(health->Hp(), health->MaxHp() / 2);
+}
+
+TEST_F(LevelAbilitiesTest, ArmourStrikesBackAtThoseAroundTheHero) {
+    const auto attacker = PutUnseen({-1.5f, 0, 0});
+    Run(1);
+    Learn(Id::ArmorBolt);
+    for (int i = 0; i < 100 && attacker->victim->taken.empty(); ++i) {  // a matter of chance
+        level->PlayerHitByEnemy.Raise(*attacker);
+        Run(1);
+    }
+    ASSERT_FALSE(attacker->victim->taken.empty());
+    EXPECT_EQ(attacker->victim->taken[0].element, DamageElement::Bolt);
+}
+
+TEST_F(LevelAbilitiesTest, TheStarMakesInvulnerableFromTimeToTime) {
+    Learn(Id::InvincibilityStar);
+    const auto* star = Game().AbilitiesService().GetParameters<InvincibilityStarParameters>(
+        Id::InvincibilityStar, journey->Abilities());
+    const auto ignores = [&] { return journey->PlayerIgnoreDamageComp()->IgnoreDamage; };
+    Run(static_cast<int>(star->Cooldown * 60) - 2);
+    EXPECT_FALSE(ignores());
+    Run(4);
+    EXPECT_TRUE(ignores());
+    Run(static_cast<int>(star->Duration * 60));
+    EXPECT_FALSE(ignores());
+}
+
+TEST_F(LevelAbilitiesTest, DwarfAndGiantMakeUpForEachOther) {
+    const auto size = [&] { return Hero().GetComponent<PlayerView>()->Owner().LocalScale().x; };
+    const float own = size();
+    Learn(Id::Dwarf);
+    EXPECT_LT(size(), own);
+    Learn(Id::Giant);
+    EXPECT_EQ(size(), own);
+}
+
+TEST_F(LevelAbilitiesTest, SwordsAndFireFindTheirVictims) {
+    const auto near = PutUnseen({-2.5f, 0, 0});
+    Learn(Id::FlyingSwords);
+    Run(60 * 4);
+    EXPECT_FALSE(near->victim->taken.empty());
+
+    near->victim->taken.clear();
+    near->object->SetPosition(Hero().Position());
+    Learn(Id::ArmorFlame);
+    Run(60);
+    EXPECT_GT(std::ranges::count(near->victim->taken, DamageElement::Fire, &Victim::Taken::element), 1);
+}
+
+}  // namespace
+}  // namespace game

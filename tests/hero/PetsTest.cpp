@@ -1,0 +1,37 @@
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "hero/HeroRoom.h"
+#include "meta/player/IPetComputeState.h"
+#include "meta/player/IPlayerComputeState.h"
+
+namespace game {
+namespace {
+
+// Each as its row says.
+class PetsTest : public HeroRoom, public testing::WithParamInterface<const char*> {
+protected:
+    PetsTest() : HeroRoom(GetParam()) {}
+};
+
+TEST_P(PetsTest, FightsByItself) {
+    const auto pet = Game().MetaContext().Player().Pet1();
+    ASSERT_TRUE(pet);
+    const auto enemy = PutUnseen({-2, 0, 2});
+    std::vector<int> frames;
+    for (int frame = 0; frame < 60 * 12; ++frame) {
+        Run(1);
+        if (std::exchange(enemy->victim->taken, {}).size() > 0) frames.push_back(frame);
+    }
+    ASSERT_GT(frames.size(), 3u);
+    int shortest = frames.back();
+    for (std::size_t i = 1; i < frames.size(); ++i) shortest = std::min(shortest, frames[i] - frames[i - 1]);
+    EXPECT_NEAR(shortest / 60.0f, pet->Configuration().AttackDuration, 0.1f);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, PetsTest,
+                         testing::Values("acorn_mouse", "button_owl", "kettle_snail", "paper_dragon",
+                                         "tinder_imp"),
+                         [](const auto& name) { return std::string(name.param); });
+
+}  // namespace
+}  // namespace game
