@@ -19,6 +19,11 @@ public:
     // The devil, else the merchant, if chance wants it.
     void InviteAfterFight();
 
+    // What they offer to whom walks up to them.
+    void MeetAngel();
+    void MeetDevil();
+    void MeetMerchant();
+
 private:
     using Meet = void (LevelVisitors::*)();
 
@@ -28,10 +33,6 @@ private:
     bool ShouldDevilCome() const;
     bool ShouldMerchantCome() const;
     std::int32_t WeightModifier() const;  // of rare abilities, percent
-
-    void MeetAngel();
-    void MeetDevil();
-    void MeetMerchant();
 
     LevelCtx& _level;
     IGameCtx& _game;
