@@ -15,6 +15,7 @@ void RegisterAdventureComponents() {
     using engine::ComponentTypes;
     ComponentTypes::Add<AbilityEntryUIView>("AbilityEntryUIView");
     ComponentTypes::Add<AdventureTabView>("AdventureTabView");
+    ComponentTypes::Add<BattlePassView>("BattlePassView");
     ComponentTypes::Add<DialogAdventureLevelUIView>("DialogAdventureLevelUIView");
     ComponentTypes::Add<DialogContinueJourneyUIView>("DialogContinueJourneyUIView");
     ComponentTypes::Add<DialogHardmodeSplashUIView>("DialogHardmodeSplashUIView");

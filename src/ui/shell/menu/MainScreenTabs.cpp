@@ -109,9 +109,7 @@ void MainScreenTabs::FollowNews() {
     Show::Visible(*this, Derive(std::logical_not<bool>(), hints.EventsAvailable()), _view->EventsLock);
 
     const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
-    hasChest.Subscribe(*this, [view = _view](bool now) {
-        now ? view->ShopNotifyCounter->Enable() : view->ShopNotifyCounter->Disable();
-    });
+    Show::News(*this, hasChest, _view->ShopNotifyCounter);
     Show::Visible(*this,
                   Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
                          state.Ads().AvailableAdsForSoft()),

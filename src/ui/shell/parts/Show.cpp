@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/LocalizedText.h"
+#include "ui/shell/parts/NotifyCounter.h"
 
 namespace game::Show {
 
@@ -26,6 +27,14 @@ void Price(Scope& scope, std::int32_t price, const Value<std::int32_t>& balance,
 
 void Visible(Scope& scope, const Value<bool>& value, Handle<engine::SceneObject> object) {
     value.Subscribe(scope, [object](bool now) { object->SetActive(now); });
+}
+
+void News(Scope& scope, const Value<bool>& value, Handle<NotifyCounter> badge) {
+    value.Subscribe(scope, [badge](bool now) { now ? badge->Enable() : badge->Disable(); });
+}
+
+void News(Scope& scope, const Value<std::int32_t>& count, Handle<NotifyCounter> badge) {
+    count.Subscribe(scope, [badge](std::int32_t now) { now > 0 ? badge->Enable(now) : badge->Disable(); });
 }
 
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts, Handle<Label> label) {

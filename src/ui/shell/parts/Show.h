@@ -11,6 +11,9 @@ namespace engine {
 class Label;
 class SceneObject;
 }  // namespace engine
+namespace game {
+class NotifyCounter;
+}
 
 // What windows show over and over. Each line keeps a widget in step with a value for as long as `scope`
 // lasts.
@@ -26,12 +29,17 @@ void Price(Scope& scope, std::int32_t price, const Value<std::int32_t>& balance,
            const configuration::UIViewConfiguration& ui, engine::Handle<engine::Label> label);
 void Visible(Scope& scope, const Value<bool>& value, engine::Handle<engine::SceneObject> object);
 
+// A badge while there is news, or with how much of it there is.
+void News(Scope& scope, const Value<bool>& value, engine::Handle<NotifyCounter> badge);
+void News(Scope& scope, const Value<std::int32_t>& count, engine::Handle<NotifyCounter> badge);
+
 // How a window words the time that is left, and from how many seconds on it counts days.
 struct TimeTexts {
     const char* days;   // {0} days, {1} hours
     const char* hours;  // {0} hours, {1} minutes
     std::int64_t daysFrom = 24 * 60 * 60;
 };
+inline constexpr TimeTexts OfferTime{"offer-timer-days", "offer-timer-hours"};
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts,
               engine::Handle<engine::Label> label);
 
