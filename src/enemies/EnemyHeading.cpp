@@ -46,16 +46,18 @@ void EnemyHeading::UpdateDirectionRandom() {
     glm::vec3 direction{0}, enough{0};
     for (int i = 0; i < RandomTries; ++i) {
         direction = Unit({Chance().Range(-1.0f, 1.0f), 0, Chance().Range(-1.0f, 1.0f)});
-        engine::RaycastHit hit;
-        const engine::Ray ray{Position() + glm::vec3(0, _height, 0), direction, FreeWay * _radius,
-                              _obstacles};
-        if (!engine::Physics::Get().SphereCast(ray, _radius, hit)) {
-            _direction->Val = OnGround(direction);
-            return;
-        }
-        if (hit.distance > EnoughWay * _radius) enough = direction;
+        const float free = FreeWayAlong(direction);
+        if (free > EnoughWay * _radius) enough = direction;
+        if (free >= FreeWay * _radius) break;
     }
     _direction->Val = OnGround(enough == glm::vec3(0) ? direction : enough);
+}
+
+float EnemyHeading::FreeWayAlong(const glm::vec3& direction) const {
+    engine::RaycastHit hit;
+    const float most = FreeWay * _radius;
+    const engine::Ray ray{Position() + glm::vec3(0, _height, 0), direction, most, _obstacles};
+    return engine::Physics::Get().SphereCast(ray, _radius, hit) ? hit.distance : most;
 }
 
 void EnemyHeading::UpdateDirectionToPlayer() {
@@ -83,7 +85,10 @@ void EnemyHeading::UpdateDirectionMirrored() {
         way += glm::vec3(Chance().Range(-AroundPlayer, AroundPlayer), 0,
                          Chance().Range(-AroundPlayer, AroundPlayer));
     }
-    _direction->Val = OnGround(Unit(way));
+    way = Unit(way);
+    // With the hero behind a wall he would run against it for ever.
+    if (FreeWayAlong(way) <= EnoughWay * _radius) return UpdateDirectionRandom();
+    _direction->Val = OnGround(way);
 }
 
 void EnemyHeading::UpdateDirection(const glm::vec3& targetPoint) {

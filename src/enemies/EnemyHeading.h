@@ -16,7 +16,7 @@ public:
     void UpdateDirectionRandom();  // free for a while, if possible
     void UpdateDirectionToPlayer();
     void TurnToPlayer(float degrees);  // at most that far
-    // At an obstacle ahead: back to about where the hero is.
+    // At an obstacle ahead: back to about where the hero is, or anywhere if that way is closed.
     void UpdateDirectionMirrored();
     void UpdateDirection(const glm::vec3& targetPoint);  // turns him at once
 
@@ -26,6 +26,8 @@ public:
 
 private:
     glm::vec3 Position() const { return _pivot->Position(); }
+    // Metres to the next obstacle; he doesn't look far.
+    float FreeWayAlong(const glm::vec3& direction) const;
 
     engine::Handle<engine::SceneObject> _pivot;
     const PivotRefComp& _hero;

@@ -18,10 +18,11 @@ using framework::NodeScope;
 
 namespace {
 
-constexpr float ShadowSize = 2;
+constexpr float ShadowSize = 5;  // of his radius
 
 std::shared_ptr<framework::IDisposable> StartShadow(EnemyCtx& enemy) {
-    return enemy.LevelCtx().StartShadowBlobActivity(enemy.Pivot(), ShadowSize);
+    return enemy.LevelCtx().StartShadowBlobActivity(enemy.Pivot(),
+                                                    ShadowSize * enemy.EnemyView()->VFXRadius());
 }
 
 }  // namespace

@@ -2,8 +2,10 @@
 
 #include "Arguments.h"
 #include "Command.h"
+#include "Film.h"
 #include "Session.h"
 #include "State.h"
+#include "engine/render/Png.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
@@ -62,7 +64,17 @@ std::vector<Command> LookCommands() {
         {"log", "", "prints the game's log since the last time",
          [](Session& session, Arguments&) { PrintLog(session); }},
         {"shot", "FILE.png", "takes a picture of the next frame",
-         [](Session& session, Arguments& words) { session.SavePicture(words.Text()); }},
+         [](Session& session, Arguments& words) {
+             const std::string file = words.Text();
+             session.TakePictures(1, 1, [&](const auto& picture) { engine::WritePng(file, picture); });
+         }},
+        {"film", "FILE.png COUNT SECONDS",
+         "takes pictures of an enemy, SECONDS apart, and joins them into one",
+         [](Session& session, Arguments& words) {
+             const std::string file = words.Word();
+             const int pictures = words.Number<std::int32_t>();
+             FilmEnemy(session, file, pictures, words.Number<float>());
+         }},
         {"expect", "NAME [TEXT]",
          "fails unless it can be seen, and the text read in it; also: expect state \"game\":\"MainMenu\"",
          &Expect},

@@ -174,11 +174,14 @@ void Session::SetValue(const std::string& key, const std::string& value) {
     }
 }
 
-void Session::SavePicture(const std::filesystem::path& path) {
+void Session::TakePictures(int count, int frames, const std::function<void(const engine::Image&)>& take) {
     engine::OffscreenContext context(_size);
     engine::GlesRenderer renderer(context);
-    Game().UseRenderer(renderer);
-    Step();
-    Game().UseRenderer(_nothing);
-    engine::WritePng(path, renderer.ReadPixels());
+    for (; count > 0; --count) {
+        Step(frames - 1);
+        Game().UseRenderer(renderer);
+        Step();
+        Game().UseRenderer(_nothing);
+        take(renderer.ReadPixels());
+    }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <glm/glm.hpp>
 #include <memory>
 #include <string>
@@ -10,6 +11,7 @@
 #include "app/Program.h"
 #include "engine/core/IClock.h"
 #include "engine/core/IRandom.h"
+#include "engine/render/Image.h"
 #include "engine/render/NullRenderer.h"
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
@@ -47,7 +49,8 @@ public:
     // Keeps the hero alive and well. The game has protections of its own, which come and go.
     void SetGod(bool protects) { _god = protects; }
 
-    void SavePicture(const std::filesystem::path& path);
+    // One after each `frames` frames.
+    void TakePictures(int count, int frames, const std::function<void(const engine::Image&)>& take);
 
     ErrorWatch Errors;
 

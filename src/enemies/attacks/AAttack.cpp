@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 
@@ -10,7 +9,6 @@ namespace game {
 namespace {
 
 constexpr float Shortest = 0.1f;  // seconds of a part of an attack
-const glm::quat FaceUp = glm::angleAxis(glm::radians(-90.0f), glm::vec3(1, 0, 0));
 
 }  // namespace
 
@@ -58,13 +56,8 @@ Activity AAttack::Telegraph() const {
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().TrajectoryTelegraph || !shot) return nullptr;
-    const auto& enemy = Enemy().EnemyConfig();
-    const std::string& own = enemy.TrajectoryTelegraphVFX;
-    const std::string& usual = Game().GameConfig().View().Enemies.TrajectoryDestinationVFX;
-    const auto effect = Level().StartVisualEffectActivity(
-        own.empty() ? usual : own,
-        {.Position = Pivot().Position(), .Rotation = FaceUp, .Scale = enemy.TelegraphWidth});
-    return Level().StartDrawDestinationTrajectoryAct(effect, Enemy().Pivot(), shot->ObstacleBounce);
+    const auto mark = MarkGround(Pivot().Position(), Enemy().EnemyConfig().TelegraphWidth);
+    return Level().StartDrawDestinationTrajectoryAct(mark, Enemy().Pivot(), shot->ObstacleBounce);
 }
 
 // ---- striking ----
@@ -137,9 +130,7 @@ ProjectileSpawn AAttack::MakeShot(const glm::vec3& from, const glm::vec3& to) co
     shot.ShooterPosition = Pivot().Position();
     shot.EnemySender = framework::Ref<IAbilityTarget>(&Enemy());
     if (Configuration().TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
-        shot.TrajectoryEffect = Level().StartVisualEffectActivity(
-            enemy.TrajectoryTelegraphVFX,
-            {.Position = to, .Rotation = FaceUp, .Scale = enemy.TelegraphWidth});
+        shot.TrajectoryEffect = MarkGround(to, enemy.TelegraphWidth);
     }
     return shot;
 }

@@ -32,6 +32,8 @@ Step Jump::Run() {
         co_return;
     }
     Heading().UpdateDirection(*point);
+    const While mark(Configuration().JumpTargetPlayer ? MarkGround(*point, Enemy().EnemyView()->MeleeRadius())
+                                                      : nullptr);
     Moment takenOff, landed;
     const Finally ended([this] { Figure().EndJump(); });
     Figure().StartJump(takenOff.ToReach());

@@ -1,5 +1,6 @@
 #include "enemies/steps/AEnemyBehaviour.h"
 
+#include "configuration/GameConfiguration.h"
 #include "enemies/EnemyCtx.h"
 
 namespace game {
@@ -23,6 +24,15 @@ Activity AEnemyBehaviour::StartLookAtPlayerAct() const {
     // The level holds both.
     const std::shared_ptr<const PivotRefComp> hero(std::shared_ptr<void>(), &Level().PlayerPivotRefComp());
     return Level().StartCharacterLookAtAct(_enemy.Pivot(), hero);
+}
+
+framework::Lent<IVisualEffectActivity> AEnemyBehaviour::MarkGround(const glm::vec3& place,
+                                                                   float scale) const {
+    const std::string& own = _enemy.EnemyConfig().TrajectoryTelegraphVFX;
+    const std::string& usual = Game().GameConfig().View().Enemies.TrajectoryDestinationVFX;
+    static const glm::quat FaceUp = glm::angleAxis(glm::radians(-90.0f), glm::vec3(1, 0, 0));
+    return Level().StartVisualEffectActivity(
+        own.empty() ? usual : own, {.Position = {place.x, 0, place.z}, .Rotation = FaceUp, .Scale = scale});
 }
 
 IGameCtx::Timer<> AEnemyBehaviour::StartWaitAct(Moment& moment, float seconds) const {

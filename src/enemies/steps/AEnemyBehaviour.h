@@ -28,6 +28,8 @@ protected:
     glm::vec3 PlayerPosition() const;  // his own when there is no hero
 
     Activity StartLookAtPlayerAct() const;
+    // Warns of what will come down there; `scale` is its radius.
+    framework::Lent<IVisualEffectActivity> MarkGround(const glm::vec3& place, float scale) const;
     // The moment comes after some seconds, unless something else brings it earlier.
     IGameCtx::Timer<> StartWaitAct(Moment& moment, float seconds) const;
 
