@@ -102,7 +102,7 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
     EXPECT_FALSE(Shown(_view->Leaderboards));
     EXPECT_FALSE(Shown(_view->WishRewards)) << "nothing is wished for";
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
-    Run(90);
+    Meta().AddTimeOffset(1);
     Show();
     const struct {
         engine::Handle<SideButtonView> side;
@@ -160,7 +160,7 @@ TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
 
 TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
-    Run(90);
+    Meta().AddTimeOffset(1);
     std::vector<std::string> due;
     for (int group = 0; group < 7; ++group) {
         const auto& active = Profile().Promotions().Active(static_cast<configuration::PromotionGroup>(group));
