@@ -38,29 +38,35 @@ def enemy_damage(stage):
     return round(0.5 * stage / 19, 2)
 
 
-# Coins. A run pays by the stage, prices rise with the level bought.
+# Coins. A run pays by the stage, prices rise with the level bought: gently while everything is new, steeply for the
+# levels of a player's first year.
+def steep(level, turn):
+    """Prices are twice as high at the turn."""
+    return 1 + (level / turn) ** 3
+
+
 def stage_coins(chapter, stage, hard=False):
     return round((14 + stage) * strength(chapter, hard) ** 0.75)
 
 
 def item_price(level):
-    return round(90 * level ** 1.35 / 10) * 10
+    return round(90 * level ** 1.35 * steep(level, 40) / 10) * 10
 
 
 def item_materials(level):
-    return 1 + level // 3
+    return 1 + level ** 2 // 10
 
 
 def hero_price(level):
-    return round(150 * level ** 1.4 / 10) * 10
+    return round(150 * level ** 1.4 * steep(level, 45) / 10) * 10
 
 
 def hero_tablets(level):
-    return 2 + level // 2
+    return 2 + round(level ** 1.7 / 2.5)
 
 
 def talent_price(step):
-    return 0 if step == 1 else round(200 * step ** 1.25 / 50) * 50
+    return 0 if step == 1 else round(200 * step ** 1.25 * steep(step, 80) / 50) * 50
 
 
 # Experience of the profile. Each run gives the same, won or lost.
@@ -70,7 +76,7 @@ def run_experience(chapter):
 
 def level_experience(level):
     """In all, to reach the level."""
-    return 6 * (level - 1) ** 2
+    return round(6 * (level - 1) ** 2 * (1 + ((level - 1) / 50) ** 2))
 
 
 def coins_per_hour(level):

@@ -1,7 +1,6 @@
 #include "enemies/EnemyDrops.h"
 
 #include "configuration/GameConfiguration.h"
-#include "configuration/rules/RowKey.h"
 #include "enemies/EnemyCtx.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Guard.h"
@@ -9,6 +8,7 @@
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/journey/HideDrop.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelCtx.h"
 #include "services/IGameCtx.h"
@@ -17,8 +17,6 @@ namespace game {
 namespace {
 
 using configuration::GameDifficulty;
-
-constexpr std::int32_t RaidsOfADifficulty = 100;  // apart in the table of trophies
 
 engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
 
@@ -29,24 +27,14 @@ std::int32_t RollHearts(const std::optional<configuration::HeartsRewardSettings>
 
 std::int32_t RaidIndexOf(const IJourneyCtx& journey) {
     const std::int32_t chapter = journey.CurrentChapterConfig().Index;
-    if (chapter < 0) return journey.EventIndex();
-    return chapter + 1 + RaidsOfADifficulty * static_cast<std::int32_t>(journey.GameDifficulty());
+    return chapter < 0 ? journey.EventIndex() : HidesRaidOf(chapter, journey.GameDifficulty());
 }
 
 // A trophy of his kind.
 void AddHide(const EnemyCtx& enemy, RewardDefinitions& drops) {
     const std::int32_t raid = RaidIndexOf(enemy.LevelCtx().JourneyCtx());
-    std::vector<const configuration::EnemiesTable::HidesDrop*> rows;
-    for (const auto& row : enemy.Game().GameConfig().Logic().Enemies.HidesDrop) {
-        const bool isHis =
-            configuration::RowKey(row.Enemy) == configuration::RowKey(enemy.EnemyConfig().Name);
-        if (row.Raid == raid && isHis) rows.push_back(&row);
-    }
-    if (rows.empty()) return;
-    const auto& row = *Chance().Pick(rows);
-    if (row.Probability < Chance().Range(0.0f, 1.0f)) return;
-    const std::int32_t count = std::max(1, configuration::PeekRandom(row.Count, Chance()));
-    drops.push_back(HideRewardDefinition{configuration::RowKey(row.Hide), count});
+    const auto& rules = enemy.Game().GameConfig().Logic();
+    if (const auto hide = DrawHide(rules, raid, enemy.EnemyConfig().Name, Chance())) drops.push_back(*hide);
 }
 
 void AddAward(const EnemyCtx& enemy, const std::string& text, RewardDefinitions& drops) {

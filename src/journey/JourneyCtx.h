@@ -3,11 +3,11 @@
 
 #include "configuration/rules/EventsRework.h"
 #include "framework/fsm/AFsmNodeCtx.h"
-#include "journey/JourneyDropCtx.h"
 #include "journey/JourneyNodeFactory.h"
 #include "journey/RunDialogs.h"
 #include "journey/hero/HeroComponents.h"
 #include "meta/journey/JourneyCompletionResults.h"
+#include "meta/journey/JourneyDropCtx.h"
 #include "run/IJourneyCtx.h"
 #include "run/JourneyStart.h"
 

@@ -40,6 +40,12 @@ public:
     Result(T value) : _outcome(std::in_place_index<0>, std::move(value)) {}
     Result(Refusal why) : _outcome(std::in_place_index<1>, why) {}
 
+    // Whether it took place, without the value.
+    Result<> Done() const {
+        if (!*this) return Why();
+        return {};
+    }
+
     explicit operator bool() const { return _outcome.index() == 0; }
     const T& operator*() const { return std::get<0>(_outcome); }
     const T* operator->() const { return &**this; }

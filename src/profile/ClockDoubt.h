@@ -9,14 +9,18 @@ namespace game {
 // and the moment is moved to the present, so that nobody waits for years.
 class ClockDoubt {
 public:
-    // Every second.
-    void Mend(int64_t& noted, int64_t now) {
+    // Every second. True when the moment was moved.
+    bool Mend(int64_t& noted, int64_t now) {
         constexpr int64_t patience = 600;
-        if (noted <= now) return _behindSince.reset();
+        if (noted <= now) {
+            _behindSince.reset();
+            return false;
+        }
         if (!_behindSince || now < *_behindSince) _behindSince = now;
-        if (now - *_behindSince < patience) return;
+        if (now - *_behindSince < patience) return false;
         noted = *_behindSince;
         _behindSince.reset();
+        return true;
     }
 
 private:

@@ -216,7 +216,9 @@ void NotificationSystemService::PlanEndOfBattlePass() {
             const std::int64_t day = Calendar().DateOf(_facts->battlePassEnd) - days;
             const std::int64_t today = Calendar().DateOf(_facts->time.Get().Timestamp());
             const bool isDue = days == 3 ? today < day : today == day;
-            if (isDue) QueueNotification(row, StartOfUtcDay(Calendar().TimeOf(day)), Repeat::None);
+            const std::int64_t time = StartOfUtcDay(Calendar().TimeOf(day));
+            const bool isLate = OutOfNight(time, row.DelayAfterNight) <= Now();
+            if (isDue && !isLate) QueueNotification(row, time, Repeat::None);
         });
     }
 }

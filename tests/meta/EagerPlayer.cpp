@@ -1,30 +1,57 @@
 #include "meta/EagerPlayer.h"
 
-#include "abilities/PlayerAbilitiesComp.h"
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "engine/audio/SilentAudioDevice.h"
+#include "engine/core/Log.h"
 #include "engine/storage/AppFolder.h"
 #include "meta/analytics/IAnalyticsController.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/items/IMetaEquipmentController.h"
 #include "meta/journey/CompletedJourney.h"
 #include "meta/journey/IIRaidAbilityModController.h"
 #include "meta/journey/JourneyCompletionResults.h"
+#include "meta/journey/SimulatedRun.h"
 #include "meta/operations/MetaOperations.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "meta/quests/IDailyQuestsController.h"
+#include "meta/tutorial/ITutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/chests/IChestsState.h"
 #include "profile/currency/ICurrencyState.h"
-#include "profile/idle/IIdleState.h"
+#include "profile/currency/IExperienceState.h"
+#include "profile/heroes/IHeroesState.h"
 #include "profile/items/IEquipmentState.h"
 #include "profile/items/IInventoryState.h"
+#include "profile/talents/ITalentsState.h"
 
 namespace game {
 namespace {
 
 constexpr std::int64_t Start = 1767607200;  // Monday 2026-01-05, 10:00 UTC
 constexpr int Hour = 3600;
+
+using configuration::GameDifficulty;
+using Quest = configuration::DQParameterAmount;
+
+constexpr std::size_t BagSize = 20;  // in items
+
+auto Worth(IItemState& item) { return std::pair(item.Rarity().Get(), item.CharacteristicValue().Get()); }
+
+// What the log says of films and payments that fail, and of payments that take their time.
+bool IsHisDoing(const std::string& error) {
+    return error == "UserCancelled" || error == "ExistingPurchasePending" ||
+           error == "Unhandled purchase detected!" || error.starts_with("Failed to watch ad");
+}
 
 class SharedClock final : public engine::IClock {
 public:
@@ -36,50 +63,32 @@ private:
     const engine::IClock& _clock;
 };
 
-}  // namespace
-
-// Adds up what analytics are told.
-class EagerPlayer::Ledger final : public engine::IAnalytics {
+class Pen final : public engine::IAnalytics {
 public:
-    explicit Ledger(EagerPlayer& player) : _player(player) {}
+    explicit Pen(Diary& diary) : _diary(diary) {}
 
     void SetUserId(const std::string&) override {}
     void SetProperty(const std::string&, const std::string&) override {}
     void Send(const std::string& event, std::span<const engine::AnalyticsParameter> parameters) override {
-        ++_player.Events[event];
-        const auto find = [&](const char* name) -> std::string {
-            for (const auto& [key, value] : parameters) {
-                if (key != name) continue;
-                if (const auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
-                if (const auto* text = std::get_if<std::string>(&value)) return *text;
-            }
-            return {};
-        };
-        const auto book = [&](const char* ending, int sign) {
-            if (!event.ends_with(ending)) return;
-            const std::string what = event.substr(0, event.size() - std::string_view(ending).size());
-            const std::string amount = find("amount").empty() ? find("cost") : find("amount");
-            std::string which;
-            for (const char* key : {"name", "material", "hide", "potion", "type"}) {
-                if (which.empty() && event != "item_received") which = find(key);
-            }
-            _player._balances[what + (which.empty() ? "" : " " + which)] +=
-                sign * (amount.empty() ? 1 : std::stoll(amount));
-        };
-        book("_received", 1);
-        book("_spend", -1);
+        _diary.Write(event, parameters);
     }
 
 private:
-    EagerPlayer& _player;
+    Diary& _diary;
 };
 
+}  // namespace
+
 EagerPlayer::EagerPlayer(std::uint64_t seed) : _clock(Start), _random(seed) {
+    _errors = engine::Log::Captured().Connect([this](const engine::LogEntry& entry) {
+        if (entry.level >= engine::LogLevel::Error && !IsHisDoing(entry.text))
+            Faults.push_back("Logged: " + entry.text);
+    });
     engine::AppFolder::Choose(_folder.Path());
     Open();
-    const auto& profile = Meta().State();
-    _balances["soft"] = profile.Currency().Soft().Get();
-    _balances["hard"] = profile.Currency().Hard().Get();
+    Meta().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
+    Close();
+    Open();
 }
 
 EagerPlayer::~EagerPlayer() {
@@ -93,7 +102,7 @@ void EagerPlayer::Open() {
     platform.Clock = std::make_unique<SharedClock>(_clock);
     platform.Random = std::make_unique<engine::Random>(_random.Range(0, 1 << 30));
     platform.Calendar = engine::LocalCalendar("Europe/Berlin");
-    platform.Analytics = std::make_unique<Ledger>(*this);
+    platform.Analytics = std::make_unique<Pen>(Notes);
     _game->Start();
     platform.Desktop.SetPresenter(nullptr);
     for (int i = 0; i < 200 && !_game->GetRoot().Context()->Game(); ++i) Step();
@@ -115,7 +124,8 @@ void EagerPlayer::Step(int frames) {
     }
 }
 
-IMetaContext& EagerPlayer::Meta() { return _game->GetRoot().Context()->Game()->MetaContext(); }
+IGameCtx& EagerPlayer::Game() { return *_game->GetRoot().Context()->Game(); }
+IMetaContext& EagerPlayer::Meta() { return Game().MetaContext(); }
 
 // ---- a day
 
@@ -129,47 +139,94 @@ void EagerPlayer::LiveDay() {
             Open();
         }
         Step();
-        while (Chance(90) &&
-               RunMetaOperation(
-                   Meta(), "start-journey " + Meta().State().ChaptersProgression().SelectedChapter().Get())
-                   .Result()
-                   ->starts_with("ok")) {
-            ++Operations["start-journey"].done;
-            Play();
+        GrowStronger();
+        while (Chance(90)) {
+            const Road road = ChooseRoad();
+            if (!Try("start-journey", road.chapter->Name)) break;
+            Play(road);
         }
         Act();
     }
     if (_doneToday == 0) Faults.push_back("Nothing to do on day " + std::to_string(_today));
 }
 
-// A run of a player who is about as good as the chapter is hard.
-void EagerPlayer::Play() {
+// ---- runs
+
+// The next chapter that he hasn't finished, or else the one that asks most of him.
+EagerPlayer::Road EagerPlayer::ChooseRoad() {
+    const auto target = [](const Road& road) {
+        const auto& raid = *road.chapter;
+        const auto& stages = road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard;
+        return stages.back().TargetDPS;
+    };
+    Road next{}, last{};
+    for (const auto& [name, chapter] : Meta().State().ChaptersProgression().Chapters()) {
+        for (const auto difficulty : {GameDifficulty::Normal, GameDifficulty::Hard}) {
+            const Road road{&chapter->Configuration(), difficulty, 0};
+            if (!chapter->Available(difficulty).Get() || target(road) <= 0) continue;
+            Road& kept = chapter->Completed(difficulty).Get() ? last : next;
+            const bool isBetter = !kept.chapter || (&kept == &next) == (target(road) < target(kept));
+            if (isBetter) kept = road;
+        }
+    }
+    Road road = next.chapter ? next : last;
+    Meta().Common().SelectRaid(road.chapter->Name);
+    Meta().Common().SelectDifficulty(road.difficulty);
+    const auto& raid = *road.chapter;
+    road.progress = Expect(road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard);
+    return road;
+}
+
+// The whole road when he is as strong as it wants him, and his fingers have learnt to play.
+float EagerPlayer::Expect(const std::vector<configuration::RaidsTable::Stage>& stages) {
+    const auto& hero = Meta().Player();
+    const auto weapon = Meta().State().Equipment().ActualWeapon();
+    const float damage = hero.DamageWeaponModifier().Get() * static_cast<float>(hero.DamageCombined().Get()) /
+                         weapon->WeaponShotReloadTime();
+    const float strength = std::sqrt(damage / stages.back().TargetDPS *
+                                     static_cast<float>(hero.HPTotal().Get()) / stages.back().TargetHP);
+    const float practice = 1 - 0.45f * std::exp(static_cast<float>(-Runs) / 6);
+    return practice * std::pow(strength, 1.2f);
+}
+
+void EagerPlayer::Play(const Road& road, const std::string& event) {
     ++Runs;
-    const auto& chapters = Meta().State().ChaptersProgression();
-    const auto& chapter = *chapters.Chapters().at(chapters.SelectedChapter().Get());
-    const auto& raid = chapter.Configuration();
+    const auto& raid = *road.chapter;
+    const auto& stages = road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard;
+    const auto total = static_cast<std::int32_t>(stages.size());
+    const float luck = _random.Range(0.8f, 1.2f);
+    const auto won =
+        std::clamp(static_cast<std::int32_t>(road.progress * luck * static_cast<float>(total)), 1, total);
+
+    const SimulatedRun loot = SimulateRun(Game(), raid.Name, road.difficulty, won);
     CompletedJourney run;
     run.RunId = engine::NewUuid(_random);
     run.Chapter = raid.Name;
-    run.Completed = Chance(10);
-    run.LevelIndex = run.Completed ? chapter.LevelsTotal() : _random.Range(1, chapter.LevelsTotal() + 1);
-    run.MobsKilled = run.LevelIndex * 8;
-    run.CurrentLevelMobsKilled = run.Completed ? 0 : 3;
-    run.Duration = static_cast<float>(run.LevelIndex) * 30;
+    run.Difficulty = road.difficulty;
+    run.Completed = won == total;
+    run.LevelIndex = std::min(won, total - 1);
+    run.Rewards = loot.Rewards;
+    run.MobsKilled = loot.EnemiesKilled;
+    run.Duration = static_cast<float>(won) * 28;
     run.AchievementCounters = {{CoreAchievementCounter::Ground, run.MobsKilled}};
-    const std::size_t stages = std::min(raid.StagesNormal.size(), static_cast<std::size_t>(run.LevelIndex));
-    for (std::size_t i = 0; i < stages; ++i) run.Rewards.SoftCurrency += raid.StagesNormal[i].Score;
-    run.Rewards.Tablets = run.LevelIndex / 5;
-    for (const auto& [material, pocket] : Meta().State().Inventory().Materials()) {
-        if (material != "tablet" && Chance(30)) run.Rewards.Materials.push_back({material, 2});
+
+    auto& quests = Meta().DailyQuests();
+    auto& analytics = Meta().Analytics();
+    quests.IncrementParameter(event.empty() ? Quest::RAIDS_START : Quest::EVENTS_START);
+    if (road.difficulty == GameDifficulty::Hard) quests.IncrementParameter(Quest::HARD_MODE_START);
+    const auto bosses = std::count_if(stages.begin(), stages.begin() + won, [](const auto& stage) {
+        return configuration::Constants::Level::IsBoss(stage.Type);
+    });
+    if (bosses > 0) quests.AddToParam(Quest::BOSS_KILLED, static_cast<std::int32_t>(bosses));
+    if (event.empty()) {
+        analytics.OnRaidStarted(raid.Index, road.difficulty);
+        analytics.OnRaidEnded(raid.Index, road.difficulty, run.LevelIndex, run.Completed, {}, run.Duration);
+        Meta().RaidAbilityMod().OnRaidEnded(raid.Index, run.Completed);
+    } else {
+        analytics.OnEventStarted(1);
+        analytics.OnEventEnded(1, run.LevelIndex, run.Completed, {}, event);
     }
-    for (const auto& [hide, pocket] : Meta().State().Inventory().Hides()) {
-        if (Chance(30)) run.Rewards.Hides.push_back({hide, 2});
-    }
-    Meta().Analytics().OnRaidStarted(raid.Index, run.Difficulty);
-    Meta().Analytics().OnRaidEnded(raid.Index, run.Difficulty, run.LevelIndex, run.Completed, {},
-                                   run.Duration);
-    Meta().RaidAbilityMod().OnRaidEnded(raid.Index, run.Completed);
+
     Meta().Common().CommitCompletedJourney(run);
     if (Meta().Common().CommitCompletedJourney(run)) Faults.push_back("A run counted twice");
     if (Chance(20)) {  // he never sees the result
@@ -179,6 +236,66 @@ void EagerPlayer::Play() {
         Try("take-loot", Chance(50) ? "ad" : "");
     }
     CheckBalances("a run");
+}
+
+void EagerPlayer::PlayEvent(const std::string& event) {
+    const auto& row = *Game().GameConfig().Logic().EventsRework.EventsRework.Find(event);
+    // Its enemies are always a match for him.
+    Play({configuration::FindRaid(Game().GameConfig().Logic(), row.Raid), GameDifficulty::Normal, 0.8f},
+         event);
+}
+
+// ---- what he has
+
+// Puts all he has into what he wears, a step of each at a time.
+void EagerPlayer::GrowStronger() {
+    TidyBag();
+    WearBest();
+    const auto& heroes = Meta().State().Heroes().Heroes();
+    const auto& favourite = **std::ranges::max_element(
+        heroes, {}, [](const auto& hero) { return std::pair(hero->Owned().Get(), hero->Level().Get()); });
+    Try("select-hero", favourite.Name());
+    std::vector<std::pair<std::string, std::string>> wishes{{"buy-talent", ""}};
+    for (const auto& hero : heroes) {
+        const bool isHisTurn =
+            hero->Name() == favourite.Name() || favourite.Level().Get() == favourite.MaximumLevel();
+        if (isHisTurn) wishes.emplace_back("upgrade-hero", hero->Name());
+    }
+    for (const EquipmentSlot slot : EquipmentSlots) {
+        if (Meta().State().Equipment().In(slot).Get()) wishes.emplace_back("upgrade", engine::ToText(slot));
+    }
+    while (std::erase_if(wishes, [this](const auto& wish) { return !Try(wish.first, wish.second); }),
+           !wishes.empty()) {
+    }
+}
+
+// Makes better items of those in his bag, and room for new ones.
+void EagerPlayer::TidyBag() {
+    const auto& fuse = *std::ranges::find(MetaOperations(), "fuse", &MetaOperation::name);
+    for (auto alike = fuse.choices(Meta()); !alike.empty(); alike = fuse.choices(Meta()))
+        Try("fuse", alike.front());
+    while (Meta().State().Inventory().Items().Count() > 2 * BagSize) Try("dismantle", WorstItem());
+}
+
+std::string EagerPlayer::WorstItem() {
+    const auto& items = Meta().State().Inventory().Items().Items();
+    const auto worst = std::ranges::min_element(items, {}, [](auto& item) { return Worth(*item); });
+    return std::to_string(worst - items.begin());
+}
+
+void EagerPlayer::WearBest() {
+    const auto& equipment = Meta().State().Equipment();
+    for (const auto& item : std::vector(Meta().State().Inventory().Items().Items())) {
+        EquipmentSlot slot = Meta().Equipment().PickFreeEquipmentSlotForItem(*item);
+        for (const EquipmentSlot other : EquipmentSlots) {
+            const auto worn = equipment.In(other).Get();
+            const bool isSame = worn && worn->Configuration().Type == item->Configuration().Type;
+            if (isSame && Worth(*worn) < Worth(*item)) slot = other;
+        }
+        const auto worn = slot == EquipmentSlot::None ? nullptr : equipment.In(slot).Get();
+        if (slot == EquipmentSlot::None || (worn && Worth(*worn) >= Worth(*item))) continue;
+        Meta().Equipment().EquipItem(*item, slot);
+    }
 }
 
 // Who has just seen one waits for the next.
@@ -193,27 +310,54 @@ void EagerPlayer::WaitForFilm() {
 void EagerPlayer::Act() {
     using engine::AdAnswer;
     using engine::StoreAnswer;
-    auto& answers = _game->Platform.Desktop;
     for (const auto& operation : MetaOperations()) {
-        if (operation.name == "start-journey" || (operation.name == "recall-hero" && !Chance(5))) continue;
-        answers.Ad = Chance(80) ? AdAnswer::Watched : Chance(50) ? AdAnswer::Skipped : AdAnswer::Failed;
-        // He rarely pays with money, and when he does, the store often takes its time.
-        answers.Store = !Chance(3)   ? StoreAnswer::Refused
-                        : Chance(70) ? StoreAnswer::Ok
-                                     : StoreAnswer::Pending;
-        const bool isSpending = operation.name == "dismantle" || operation.name == "forge";
-        for (int i = 0; i < (isSpending ? 1 : 3); ++i) {
+        const std::string& name = operation.name;
+        if (name == "start-journey" || (name == "recall-hero" && !Chance(20))) continue;
+        const bool takesApart = name == "dismantle" || name == "forge";
+        for (int i = 0; i < 3; ++i) {
+            auto& answers = _game->Platform.Desktop;
+            answers.Ad = Chance(80) ? AdAnswer::Watched : Chance(50) ? AdAnswer::Skipped : AdAnswer::Failed;
+            // He pays with money about once a week, and often the store takes its time.
+            answers.Store = _random.Range(0, 300) > 0 ? StoreAnswer::Refused
+                            : Chance(70)              ? StoreAnswer::Ok
+                                                      : StoreAnswer::Pending;
             WaitForFilm();
             const auto choices = operation.choices(Meta());
-            if (choices.empty()) break;
-            if (isSpending && choices.size() < 20) break;
-            Try(operation.name, _random.Pick(choices));
+            if (choices.empty() || (takesApart && choices.size() < BagSize)) break;
+            const std::string choice = takesApart ? WorstItem() : _random.Pick(choices);
+            if (Try(name, choice) && name == "start-event") PlayEvent(choice);
         }
     }
 }
 
-void EagerPlayer::Try(const std::string& name, const std::string& arguments) {
+namespace {
+
+// What an operation writes in the diary, once.
+const std::map<std::string, std::string> Entries{{"buy-talent", "talent_obtained"},
+                                                 {"upgrade", "item_upgraded"},
+                                                 {"fuse", "item_fused"},
+                                                 {"select-hero", "hero_changed"},
+                                                 {"upgrade-hero", "hero"},
+                                                 {"buy-hero", "hero"},
+                                                 {"buy-hero-offer", "hero"},
+                                                 {"send-hero", "expedition-hero-start"},
+                                                 {"welcome-hero", "expedition-hero-finish"},
+                                                 {"empty-pot", "expedition-common-reward-taken"},
+                                                 {"buy-daily-pack", "daily_pack"},
+                                                 {"take-pass-reward", "battle_pass_step_taken"},
+                                                 {"buy-pass-level", "battle_pass_step_purchased"},
+                                                 {"take-quest-reward", "daily_quest_reward_taken"},
+                                                 {"end-league", "league_completed"},
+                                                 {"wish", "wish_reward_selected"},
+                                                 {"take-wish", "wish_reward_taken"}};
+
+}  // namespace
+
+// True when it took place.
+bool EagerPlayer::Try(const std::string& name, const std::string& arguments) {
     const std::string line = name + " " + arguments;
+    const auto entry = Entries.find(name);
+    const int before = entry == Entries.end() ? 0 : Notes.Events[entry->second];
     std::string answer;
     try {
         const auto result = RunMetaOperation(Meta(), line);
@@ -222,7 +366,8 @@ void EagerPlayer::Try(const std::string& name, const std::string& arguments) {
     } catch (const std::exception& error) {
         answer = error.what();
     }
-    if (answer.starts_with("ok")) {
+    const bool done = answer.starts_with("ok");
+    if (done) {
         ++Operations[name].done;
         ++_doneToday;
     } else if (answer.starts_with("refused")) {
@@ -230,35 +375,55 @@ void EagerPlayer::Try(const std::string& name, const std::string& arguments) {
     } else {
         Faults.push_back(line + ": " + answer);
     }
+    if (entry != Entries.end()) {
+        const int told = Notes.Events[entry->second] - before;
+        if (told != (done ? 1 : 0))
+            Faults.push_back(line + " (" + answer + ") told " + std::to_string(told) + " times");
+    }
     CheckBalances(line);
+    return done;
 }
 
 void EagerPlayer::CheckBalances(const std::string& after) {
     const auto& profile = Meta().State();
     const auto check = [&](const std::string& what, std::int64_t has) {
-        std::int64_t& expected = _balances[what];
+        std::int64_t& expected = Notes.Balances.try_emplace(what, has).first->second;
         if (expected == has) return;
-        Faults.push_back("After " + after + ": " + std::to_string(has) + " " + what + " in place of " +
-                         std::to_string(expected));
+        Notes.Contradictions.push_back(std::to_string(has) + " " + what + " in place of " +
+                                       std::to_string(expected));
         expected = has;
     };
     check("soft", profile.Currency().Soft().Get());
     check("hard", profile.Currency().Hard().Get());
-    for (const auto& [name, pocket] : profile.Inventory().Materials()) {
-        if (name != "tablet") check("materials " + name, pocket->Count().Get());
-    }
-    for (const auto& [name, pocket] : profile.Inventory().Hides())
-        check("hides " + name, pocket->Count().Get());
+    const auto checkAll = [&](const std::string& kind, const auto& pockets) {
+        for (const auto& [name, pocket] : pockets) {
+            if (name != "tablet") check(kind + " " + name, pocket->Count().Get());
+        }
+    };
+    checkAll("materials", profile.Inventory().Materials());
+    checkAll("hides", profile.Inventory().Hides());
+    for (const auto& contradiction : std::exchange(Notes.Contradictions, {}))
+        Faults.push_back("After " + after + ": " + contradiction);
 }
 
 std::string EagerPlayer::Describe() {
     const auto& profile = Meta().State();
-    return "day " + std::to_string(_today) + ": " + std::to_string(Runs) + " runs, " +
-           std::to_string(Restarts) + " restarts, chapter " +
-           std::to_string(profile.ChaptersProgression().MaximumAvailableRaidIndex().Get()) + ", " +
-           std::to_string(profile.Currency().Soft().Get()) + " coins, " +
-           std::to_string(profile.Currency().Hard().Get()) + " gems, " +
-           std::to_string(profile.Inventory().Items().Count()) + " items";
+    const auto& chapters = profile.ChaptersProgression().Chapters();
+    const auto completed = [&](GameDifficulty difficulty) {
+        return std::ranges::count_if(chapters,
+                                     [&](auto& entry) { return entry.second->Completed(difficulty).Get(); });
+    };
+    int levels = 0;
+    for (const auto& item : profile.Equipment().Items()) levels += item->Level().Get();
+    std::ostringstream text;
+    text << "day " << _today << ": " << Runs << " runs, " << completed(GameDifficulty::Normal) << "+"
+         << completed(GameDifficulty::Hard) << " chapters, level " << profile.Experience().Level().Get()
+         << ", " << profile.Currency().Soft().Get() << " coins, " << profile.Currency().Hard().Get()
+         << " gems, " << profile.Inventory().Tablets().Get() << " tablets, "
+         << profile.Inventory().Items().Count() << " items; worn levels " << levels << ", hero "
+         << profile.Heroes().SelectedHero().Get()->Level().Get() << ", talents "
+         << profile.Talents().Obtained().Get();
+    return text.str();
 }
 
 }  // namespace game

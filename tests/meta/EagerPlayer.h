@@ -1,22 +1,24 @@
 #pragma once
-#include <filesystem>
 #include <map>
 #include <memory>
-#include <optional>
-#include <set>
 
 #include "app/Program.h"
+#include "configuration/rules/Raids.h"
 #include "engine/core/IClock.h"
 #include "engine/core/IRandom.h"
+#include "engine/core/Signal.h"
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "meta/Diary.h"
 #include "meta/IMetaContext.h"
 
 namespace game {
 
+class IGameCtx;
+
 // A player who plays, buys, equips, fuses, claims, brews and sends whenever he can, in the real game without
-// a window. He closes it at any moment; films fail, and the store answers late. Analytics are his ledger:
-// what they were told adds up to what he owns.
+// a window. He closes it at any moment; films fail, and the store answers late. His runs bring what the game
+// has planned for them, as far as he gets: that depends on how strong he has become.
 class EagerPlayer {
 public:
     explicit EagerPlayer(std::uint64_t seed);
@@ -29,8 +31,8 @@ public:
         std::map<std::string, int> refused;  // by reason
     };
     std::map<std::string, Calls> Operations;
-    std::map<std::string, int> Events;  // told to analytics, by name
-    std::vector<std::string> Faults;    // none is the aim
+    std::vector<std::string> Faults;  // none is the aim
+    Diary Notes;
     int Restarts = 0;
     int Runs = 0;
 
@@ -38,25 +40,38 @@ public:
     std::string Describe();
 
 private:
-    class Ledger;
+    struct Road {
+        const configuration::RaidsConfiguration::Raid* chapter;
+        configuration::GameDifficulty difficulty;
+        float progress;  // that he can expect, from 0 to 1
+    };
 
     void Open();
     void Close();
     void Step(int frames = 1);
+    IGameCtx& Game();
     IMetaContext& Meta();
     bool Chance(int percent) { return _random.Range(0, 100) < percent; }
 
-    void Play();
+    Road ChooseRoad();
+    float Expect(const std::vector<configuration::RaidsTable::Stage>& stages);
+    void Play(const Road& road, const std::string& event = "");
+    void PlayEvent(const std::string& event);
+
+    void GrowStronger();
+    void TidyBag();
+    std::string WorstItem();
+    void WearBest();
     void Act();
     void WaitForFilm();
-    void Try(const std::string& operation, const std::string& arguments);
+    bool Try(const std::string& operation, const std::string& arguments = "");
     void CheckBalances(const std::string& after);
 
     engine::TemporaryFolder _folder;
     engine::ManualClock _clock;
     engine::Random _random;
     engine::NullRenderer _nothing;
-    std::map<std::string, std::int64_t> _balances;  // by the ledger
+    engine::Connection _errors;
     std::unique_ptr<Program> _game;
     int _doneToday = 0;
     int _today = 0;

@@ -5,8 +5,8 @@
 namespace game {
 namespace {
 
-// A month of it for every change; tools/year plays the year.
-TEST(EagerPlayer, FindsEverythingInOrderForAMonth) {
+// Some days of it for every change; tools/year plays the year.
+TEST(EagerPlayer, FindsEverythingInOrder) {
     EagerPlayer player(1);
     for (int day = 0; day < 5 && player.Faults.empty(); ++day) player.LiveDay();
     EXPECT_THAT(player.Faults, testing::IsEmpty()) << player.Describe();

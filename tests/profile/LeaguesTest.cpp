@@ -81,6 +81,7 @@ TEST_F(LeaguesTest, ARunStartedByAFastClockDoesNotLastForYears) {
     _profile.Advance(-3000 * Day);
     EXPECT_GT(Leagues().Raids().EndsIn().Get(), 2000 * Day);
     Leagues().AddRaidsPoints(10);
+    _profile.Advance(3600);
     EXPECT_LE(Leagues().Raids().EndsIn().Get(), 8 * Day);
     EXPECT_EQ(Leagues().Raids().PlayerScore(), 10);
 }

@@ -118,6 +118,7 @@ TEST(WishesTest, AWishComesTrueTheNextDayAtItsHour) {
     profile.Advance(5000 * Day);
     wishes().UpdateIndex(0);
     profile.Advance(-5000 * Day);
+    profile.Advance(Hour);
     profile.Advance(Day);
     EXPECT_TRUE(wishes().CanBeTaken().Get()) << "although the clock ran ahead when it was chosen";
     wishes().OnRewardTaken();

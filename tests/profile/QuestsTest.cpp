@@ -99,7 +99,7 @@ TEST_F(QuestsTest, AClockThatRanAheadDoesNotHoldTheQuest) {
     _profile.AdvanceTo(now + 3000 * Day);
     _profile.AdvanceTo(now);
     EXPECT_GT(Quests().ResetIn().Get(), now + Day);
-    Do(Parameter::ENERGY, 1);
+    _profile.Advance(3600);
     EXPECT_LE(Quests().ResetIn().Get(), now + Day);
 }
 

@@ -46,8 +46,8 @@ TEST_F(VendorTest, NewGoodsComeWhenTheOldOnesAreOver) {
     _profile.Advance(1);
     EXPECT_FALSE(Slots(0)[2]->Purchased().Get());
     _profile.Advance(-2000 * Day);
-    _profile.Advance(1);
-    EXPECT_LE(Vendor().Remain().Get(), duration) << "the clock was set back";
+    _profile.Advance(700);
+    EXPECT_EQ(Vendor().Remain().Get(), duration - 700) << "the clock was set back";
 }
 
 TEST_F(VendorTest, RacksAreMixed) {

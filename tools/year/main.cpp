@@ -3,14 +3,12 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "engine/core/Log.h"
 #include "meta/EagerPlayer.h"
 #include "meta/operations/MetaOperations.h"
 
 int main(int count, char** words) {
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(words[at]) : otherwise; };
     const int days = number(2, 365);
-    engine::Log::SetMinimum(engine::LogLevel::Error);
     game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)));
     for (int day = 1; day <= days; ++day) {
         player.LiveDay();
@@ -30,8 +28,12 @@ int main(int count, char** words) {
                                                     : "");
         complete &= calls.done > 0 || calls.refused.empty();
     }
+    std::printf("\nWhere from and where to:\n");
+    for (const auto& [flow, amount] : player.Notes.Flows) {
+        if (amount > 0) std::printf("%14lld %s\n", static_cast<long long>(amount), flow.c_str());
+    }
     std::printf("\nAnalytics were told:");
-    for (const auto& [event, times] : player.Events) std::printf(" %s %d", event.c_str(), times);
+    for (const auto& [event, times] : player.Notes.Events) std::printf(" %s %d", event.c_str(), times);
     std::printf("\n%zu faults\n", player.Faults.size());
     for (std::size_t i = 0; i < player.Faults.size() && i < 30; ++i)
         std::printf("  %s\n", player.Faults[i].c_str());

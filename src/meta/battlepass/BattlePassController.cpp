@@ -16,7 +16,7 @@ BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& pu
     : AMetaController(meta), _purchases(purchases) {
     const auto sell = [&](const char* operation, void (BattlePassState::*change)(), auto tell) {
         purchases.Register(operation, [this, change, tell](const PurchaseNote& note, const Awards&) {
-            (*Profile.BattlePass.operator->().*change)();
+            ((*Profile.BattlePass).*change)();
             Tell([tell, season = note.Row](WrapperAnalyticsService& to) { tell(to, season); });
             return Awards();
         });
@@ -39,11 +39,9 @@ std::string BattlePassController::Season() const {
 // ---- for money
 
 Later<> BattlePassController::Buy(const char* operation, const std::string& product) {
-    return _purchases.Buy({product, operation, Season(), {}})
-        .Then([](const Result<Awards>& bought) -> Result<> {
-            if (!bought) return bought.Why();
-            return {};
-        });
+    return _purchases.Buy({product, operation, Season(), {}}).Then([](const Result<Awards>& bought) {
+        return bought.Done();
+    });
 }
 
 Later<> BattlePassController::BuyBattlePass() {

@@ -120,16 +120,25 @@ Awards AwardGiver::Add(const MaterialsKeyAward& award) {
     return {award};
 }
 
-Awards AwardGiver::Add(const MaterialAward& award) {
-    const std::string name = RowKey(award.Material);
-    const auto* pocket = Profile.Inventory->Materials().Find(name);
+// Tells `track` how many there were before.
+template <class TPocket, class TTrack>
+Awards AwardGiver::AddToPocket(const Pockets<TPocket>& pockets, const std::string& name, const Award& award,
+                               void (InventoryState::*add)(const std::string&, int32_t), TTrack track) {
+    const std::string key = RowKey(name);
+    const auto* pocket = pockets.Find(key);
     if (!pocket) return {};
-    const int32_t previous = (*pocket)->Count().Get();
-    Profile.Inventory->AddMaterial(name, award.Count);
-    Tell([=, from = _origin](Analytics& to) {
-        to.TrackMaterialReceived(name, award.Count, previous, from.source, from.offer, from.adMultiplier);
-    });
+    const int32_t previous = (*pocket)->Count().Get(), count = CountOf(award);
+    ((*Profile.Inventory).*add)(key, count);
+    Tell([=, from = _origin](Analytics& to) { track(to, key, count, previous, from); });
     return {award};
+}
+
+Awards AwardGiver::Add(const MaterialAward& award) {
+    return AddToPocket(Profile.Inventory->Materials(), award.Material, award, &InventoryState::AddMaterial,
+                       [](Analytics& to, auto& name, int32_t count, int32_t previous, const Origin& from) {
+                           to.TrackMaterialReceived(name, count, previous, from.source, from.offer,
+                                                    from.adMultiplier);
+                       });
 }
 
 Awards AwardGiver::Add(const RandomMaterialAward& award) {
@@ -141,27 +150,17 @@ Awards AwardGiver::Add(const RandomMaterialAward& award) {
 }
 
 Awards AwardGiver::Add(const HideAward& award) {
-    const std::string name = RowKey(award.Hide);
-    const auto* pocket = Profile.Inventory->Hides().Find(name);
-    if (!pocket) return {};
-    const int32_t previous = (*pocket)->Count().Get();
-    Profile.Inventory->AddHide(name, award.Count);
-    Tell([=, from = _origin](Analytics& to) {
-        to.TrackHidesReceived(name, award.Count, previous, from.source, from.offer);
-    });
-    return {award};
+    return AddToPocket(Profile.Inventory->Hides(), award.Hide, award, &InventoryState::AddHide,
+                       [](Analytics& to, auto& name, int32_t count, int32_t previous, const Origin& from) {
+                           to.TrackHidesReceived(name, count, previous, from.source, from.offer);
+                       });
 }
 
 Awards AwardGiver::Add(const PotionAward& award) {
-    const std::string name = RowKey(award.Potion);
-    const auto* pocket = Profile.Inventory->Potions().Find(name);
-    if (!pocket) return {};
-    const int32_t previous = (*pocket)->Count().Get();
-    Profile.Inventory->AddPotion(name, award.Count);
-    Tell([=, from = _origin](Analytics& to) {
-        to.TrackPotionsReceived(name, award.Count, previous, from.source, from.offer);
-    });
-    return {award};
+    return AddToPocket(Profile.Inventory->Potions(), award.Potion, award, &InventoryState::AddPotion,
+                       [](Analytics& to, auto& name, int32_t count, int32_t previous, const Origin& from) {
+                           to.TrackPotionsReceived(name, count, previous, from.source, from.offer);
+                       });
 }
 
 void AwardGiver::Give(std::shared_ptr<Item> item) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "meta/AMetaController.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 
@@ -43,6 +44,9 @@ private:
     Awards Add(const HeroAward& award);
     Awards Add(const LeaderboardScoreAward&) { return {}; }
 
+    template <class TPocket, class TTrack>
+    Awards AddToPocket(const Pockets<TPocket>& pockets, const std::string& name, const Award& award,
+                       void (InventoryState::*add)(const std::string&, int32_t), TTrack track);
     void AddKeys(ChestEntryState& chest, int32_t count, const char* kind);
 
     Origin _origin;

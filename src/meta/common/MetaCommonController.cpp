@@ -213,49 +213,34 @@ Result<> MetaCommonController::WithdrawSoft(int32_t cost, Text consumer) {
     });
 }
 
-namespace {
-
-// What is left in a pocket after a payment; nothing when it can't be paid.
 template <class TPocket>
-std::optional<int32_t> LeftAfter(const Pockets<TPocket>& pockets, const std::string& name, int32_t cost) {
-    const auto* pocket = pockets.Find(name);
-    if (!pocket || cost < 0 || (*pocket)->Count().Get() < cost) return std::nullopt;
-    return (*pocket)->Count().Get() - cost;
-}
-
-}  // namespace
-
-Result<> MetaCommonController::WithdrawMaterials(Text material, int32_t cost, Text consumer) {
+Result<> MetaCommonController::WithdrawFrom(const Pockets<TPocket>& pockets, Text thing, int32_t cost,
+                                            Text consumer, void (InventoryState::*take)(Text, int32_t),
+                                            void (Analytics::*track)(Text, int32_t, int32_t, Text)) {
     return DoUnsaved([&]() -> Result<> {
-        const std::string name = RowKey(material);
-        const auto left = LeftAfter(Profile.Inventory->Materials(), name, cost);
-        if (!left) return Refusal::NotEnoughMaterials;
-        Profile.Inventory->WithdrawMaterial(name, cost);
-        Tell([=](Analytics& to) { to.TrackMaterialsSpend(name, cost, *left, consumer); });
+        const std::string name = RowKey(thing);
+        const auto* pocket = pockets.Find(name);
+        if (!pocket || cost < 0 || (*pocket)->Count().Get() < cost) return Refusal::NotEnoughMaterials;
+        const int32_t left = (*pocket)->Count().Get() - cost;
+        ((*Profile.Inventory).*take)(name, cost);
+        Tell([=](Analytics& to) { (to.*track)(name, cost, left, consumer); });
         return {};
     });
+}
+
+Result<> MetaCommonController::WithdrawMaterials(Text material, int32_t cost, Text consumer) {
+    return WithdrawFrom(Profile.Inventory->Materials(), material, cost, consumer,
+                        &InventoryState::WithdrawMaterial, &Analytics::TrackMaterialsSpend);
 }
 
 Result<> MetaCommonController::WithdrawHides(Text hide, int32_t cost, Text consumer) {
-    return DoUnsaved([&]() -> Result<> {
-        const std::string name = RowKey(hide);
-        const auto left = LeftAfter(Profile.Inventory->Hides(), name, cost);
-        if (!left) return Refusal::NotEnoughMaterials;
-        Profile.Inventory->WithdrawHide(name, cost);
-        Tell([=](Analytics& to) { to.TrackHidesSpend(name, cost, *left, consumer); });
-        return {};
-    });
+    return WithdrawFrom(Profile.Inventory->Hides(), hide, cost, consumer, &InventoryState::WithdrawHide,
+                        &Analytics::TrackHidesSpend);
 }
 
 Result<> MetaCommonController::WithdrawPotions(Text potion, int32_t cost, Text consumer) {
-    return DoUnsaved([&]() -> Result<> {
-        const std::string name = RowKey(potion);
-        const auto left = LeftAfter(Profile.Inventory->Potions(), name, cost);
-        if (!left) return Refusal::NotEnoughMaterials;
-        Profile.Inventory->WithdrawPotions(name, cost);
-        Tell([=](Analytics& to) { to.TrackPotionsSpend(name, cost, *left, consumer); });
-        return {};
-    });
+    return WithdrawFrom(Profile.Inventory->Potions(), potion, cost, consumer,
+                        &InventoryState::WithdrawPotions, &Analytics::TrackPotionsSpend);
 }
 
 Result<> MetaCommonController::WithdrawTokens(int32_t cost, Text consumer) {

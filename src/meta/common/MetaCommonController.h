@@ -1,6 +1,7 @@
 #pragma once
 #include "meta/AMetaController.h"
 #include "meta/common/IMetaCommonController.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 
@@ -41,6 +42,10 @@ public:
 
 private:
     Awards GiveTimeReward(bool watched);
+    template <class TPocket>
+    Result<> WithdrawFrom(const Pockets<TPocket>& pockets, Text thing, int32_t cost, Text consumer,
+                          void (InventoryState::*take)(Text, int32_t),
+                          void (WrapperAnalyticsService::*track)(Text, int32_t, int32_t, Text));
 };
 
 }  // namespace game

@@ -45,10 +45,7 @@ Later<> MetaHeroesController::PurchaseHero(IHeroState& hero) {
     const bool isForMoney = row.CostHard < 1 && row.CostSoft < 1 && !row.LotInAppName.empty();
     if (isForMoney && !hero.Owned().Get()) {
         return _purchases.Buy({row.LotInAppName, "hero", hero.Name(), StoreAwards({HeroAward{hero.Name()}})})
-            .Then([](const Result<Awards>& bought) -> Result<> {
-                if (!bought) return bought.Why();
-                return {};
-            });
+            .Then([](const Result<Awards>& bought) { return bought.Done(); });
     }
     return Now(Do([&]() -> Result<> {
         if (hero.Owned().Get()) return ReceiveHero(hero);  // says so

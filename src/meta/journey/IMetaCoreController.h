@@ -6,7 +6,6 @@
 namespace game {
 
 struct JourneyRewardState;
-struct SoftCurrencyLot;
 
 // What a run asks of the profile while it lasts and when it ends. Revives aren't saved by themselves.
 class IMetaCoreController {
@@ -17,8 +16,8 @@ public:
     virtual Result<> ReviveForGems() = 0;
     virtual Later<> ReviveForAd() = 0;
     virtual Later<> WatchAdForRouletteSpin() = 0;
-    // Coins of this lot for a film.
-    virtual Later<Awards> GetSoftForAds(const SoftCurrencyLot& lot) = 0;
+    // The coins of the shop's first lot for a film.
+    virtual Later<Awards> GetSoftForAds() = 0;
 
     // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
     // didn't take before the program ended still waits at the next start: see UntakenRewards.
@@ -28,8 +27,10 @@ public:
     // Gives what belongs to the level that the player has reached, once.
     virtual Result<Awards> TakeLevelUpRewards() = 0;
 
-    // A run that a token plays: pays it and gives at once what the run would have brought. Only in chapters
-    // that the player has completed.
+    // What a whole run of the chapter would bring now. Changes nothing.
+    virtual JourneyRewardState DrawSkippedRun(const std::string& chapter) const = 0;
+    // A run that a token plays: pays it and gives at once what was drawn for it. Only in chapters that the
+    // player has completed.
     virtual Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
                                        const std::string& consumer) = 0;
 

@@ -11,6 +11,7 @@
 #include "meta/common/IMetaCommonController.h"
 #include "meta/journey/JourneyCommit.h"
 #include "meta/journey/RewardsPreviewBuilder.h"
+#include "meta/journey/SimulatedRun.h"
 #include "meta/leagues/ILeaderboardsController.h"
 #include "meta/quests/IDailyQuestsController.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
@@ -21,7 +22,7 @@
 #include "profile/leagues/LeaderboardsState.h"
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
-#include "profile/shop/ShopLots.h"
+#include "profile/shop/ShopState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -58,14 +59,17 @@ Later<> MetaCoreController::WatchAdForRouletteSpin() {
     });
 }
 
-Later<Awards> MetaCoreController::GetSoftForAds(const SoftCurrencyLot& lot) {
+Later<Awards> MetaCoreController::GetSoftForAds() {
+    const auto& lots = Profile.Shop->SoftCurrencyLots();
+    if (lots.empty()) return Now<Awards>(Refusal::Unavailable);
     if (Profile.Ads->AvailableAdsForSoft().Get() < 1) return Now<Awards>(Refusal::NoneLeft);
-    return AfterAd(AdPlacements::SHOP_SOFT, [this, value = lot.Value]() -> Result<Awards> {
+    return AfterAd(AdPlacements::SHOP_SOFT, [this, &lots]() -> Result<Awards> {
         if (Profile.Ads->AvailableAdsForSoft().Get() < 1) return Refusal::NoneLeft;
+        const int32_t coins = lots.front().Value.Get();
         Profile.Ads->CommitWatchAdsForSoft();
         Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::SOFT_BUY);
-        Meta.Common().AddSoftCurrency(value.Get(), AssetSource::SHOP_SOFT, "", true);
-        return Awards{SoftCurrencyAward{value.Get()}};
+        Meta.Common().AddSoftCurrency(coins, AssetSource::SHOP_SOFT, "", true);
+        return Awards{SoftCurrencyAward{coins}};
     });
 }
 
@@ -171,6 +175,11 @@ Result<Awards> MetaCoreController::TakeLevelUpRewards() {
 }
 
 // ---- in place of it
+
+JourneyRewardState MetaCoreController::DrawSkippedRun(const std::string& chapter) const {
+    const auto difficulty = Profile.ChaptersProgression->SelectedDifficulty().Get();
+    return SimulateRun(Meta.Game(), chapter, difficulty, INT32_MAX).Rewards;
+}
 
 Result<Awards> MetaCoreController::SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
                                                const std::string& consumer) {

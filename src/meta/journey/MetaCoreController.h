@@ -12,12 +12,13 @@ public:
     Result<> ReviveForGems() override;
     Later<> ReviveForAd() override;
     Later<> WatchAdForRouletteSpin() override;
-    Later<Awards> GetSoftForAds(const SoftCurrencyLot& lot) override;
+    Later<Awards> GetSoftForAds() override;
 
     Later<Awards> ProcessJourneyRewards(bool withAd) override;
     Awards UntakenRewards() const override;
     Result<Awards> TakeLevelUpRewards() override;
 
+    JourneyRewardState DrawSkippedRun(const std::string& chapter) const override;
     Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
                                const std::string& consumer) override;
 

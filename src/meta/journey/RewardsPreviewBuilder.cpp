@@ -7,6 +7,7 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/IRandom.h"
+#include "meta/journey/HideDrop.h"
 
 namespace game {
 namespace {
@@ -61,8 +62,7 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
     const auto& raid = *rules.Raids.RaidsLookup.at(RowKey(chapter));
     const bool normal = difficulty == GameDifficulty::Normal;
     const auto& stages = normal ? raid.StagesNormal : raid.StagesHard;
-    // Hides name raids from 1, those of the higher difficulties from 101 and 201.
-    const int32_t hidesRaid = raid.Index + 1 + 100 * static_cast<int32_t>(difficulty);
+    const int32_t hidesRaid = HidesRaidOf(raid.Index, difficulty);
 
     RaidRewardsPreview preview;
     for (const auto& stage : stages) preview.Soft += stage.Score;

@@ -63,9 +63,8 @@ std::vector<MetaOperation> PlayOperations() {
         {"take-level-up", "", Once, [](auto& meta, auto&) { return Now(meta.Core().TakeLevelUpRewards()); }},
         {"skip-journey", "CHAPTER", Chapters,
          [](auto& meta, auto& words) {
-             JourneyRewardState loot;
-             loot.SoftCurrency = 100;
-             return Now(meta.Core().SkipJourney(Word(words, 0), loot, "MAIN_MENU"));
+             const std::string& chapter = Word(words, 0);
+             return Now(meta.Core().SkipJourney(chapter, meta.Core().DrawSkippedRun(chapter), "MAIN_MENU"));
          }},
         {"take-time-reward", "[ad]", OnceOrWithAd,
          [](auto& meta, auto& words) { return Tell(meta.Common().CollectTimeReward(WithAd(words))); }},

@@ -116,12 +116,7 @@ std::vector<MetaOperation> ShopOperations() {
              return Now(meta.Shop().PurchaseSoftCurrency(
                  Pick(meta.State().Shop().SoftCurrencyLots(), Word(words, 0))));
          }},
-        {"coins-for-ad", "LOT",
-         [](auto& meta) { return NumbersBelow(meta.State().Shop().SoftCurrencyLots().size()); },
-         [](auto& meta, auto& words) {
-             return Tell(
-                 meta.Core().GetSoftForAds(Pick(meta.State().Shop().SoftCurrencyLots(), Word(words, 0))));
-         }},
+        {"coins-for-ad", "", Once, [](auto& meta, auto&) { return Tell(meta.Core().GetSoftForAds()); }},
         {"convert", "COINS",
          [](auto&) {
              return Choices{"100", "5000"};

@@ -101,7 +101,7 @@ MetaShopController::MetaShopController(MetaContext& meta, StorePurchases& purcha
 // ---- chests
 
 ChestEntryState& MetaShopController::EntryOf(const ChestKind& kind) const {
-    return (*Profile.Chests.operator->().*kind.entry)();
+    return ((*Profile.Chests).*kind.entry)();
 }
 
 template <class TDraw, class TGive>

@@ -49,6 +49,9 @@ void LeagueState::Start(const League& league, const std::string& playerName) {
 
 void LeagueState::Update() {
     if (_status.Get() == LeagueStatus::Inactive) return;
+    // East of Greenwich a run may start later today.
+    int64_t midnight = _startedAt - _services.Time.Get().TimezoneOffset();
+    if (_doubt.Mend(midnight, _services.Now())) _startedAt = StartOfToday();
     Refresh();
     // A clock that ran ahead may have ended it too early.
     _status.Set(_endsIn.Get() < 1 ? LeagueStatus::Completed : LeagueStatus::Active);
@@ -77,9 +80,6 @@ void LeagueState::Rank(int64_t passed) {
 
 void LeagueState::AddPoints(int32_t value) {
     if (_status.Get() != LeagueStatus::Active) return;
-    // A clock that ran ahead started this run, perhaps years from now. Mended only now that the player takes
-    // part: it may be the present time that is wrong.
-    if (_startedAt > _services.Now() + 86400) _startedAt = StartOfToday();
     _playerScore = engine::AddSaturated(_playerScore, value);
     Update();
 }

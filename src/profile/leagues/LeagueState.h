@@ -5,6 +5,7 @@
 
 #include "engine/core/OrderedMap.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "profile/ClockDoubt.h"
 #include "profile/Enumerations.h"
 #include "profile/leagues/LeagueParticipant.h"
 #include "profile/snapshots/LeaderboardsSnapshot.h"
@@ -65,6 +66,7 @@ private:
     const League* _league = nullptr;
     int32_t _playerScore = 0;
     int64_t _startedAt = 0;
+    ClockDoubt _doubt;
     framework::ReactiveProperty<LeagueStatus> _status;
     framework::ReactiveProperty<int64_t> _endsIn;
     std::vector<LeagueParticipant> _participants;

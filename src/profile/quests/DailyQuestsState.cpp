@@ -61,10 +61,6 @@ const framework::ReadOnlyProperty<int32_t>& DailyQuestsState::GetParam(Parameter
 void DailyQuestsState::AddToParam(Parameter parameter, int32_t count) {
     const int32_t before = GetParam(parameter).Get();
     if (!_openByTime || !_openByRaid) return;
-    // The clock ran ahead when this cycle began. Mended only now that the player does something: it may be
-    // the present time that is wrong.
-    const int64_t next = NextBoundary(_services.Now());
-    if (_resetIn.Get() > next) _resetIn.Set(next);
     _counters[static_cast<std::size_t>(parameter)].Set(engine::AddSaturated(before, count));
 }
 
@@ -77,6 +73,8 @@ void DailyQuestsState::ResetParams() {
 void DailyQuestsState::Update() {
     const int64_t now = _services.Now();
     if (!IsOpen(now)) return;
+    int64_t began = _resetIn.Get() - _services.Rules.Constants.DailyQuestDuration;
+    if (_doubt.Mend(began, now)) _resetIn.Set(NextBoundary(now));
     if (now >= _resetIn.Get()) {
         StartCycle(NextBoundary(now));
         _services.Save();

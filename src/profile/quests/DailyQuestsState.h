@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/lifetime/ADisposable.h"
+#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/quests/IDailyQuestsState.h"
 #include "profile/snapshots/DailyQuestsSnapshot.h"
@@ -95,6 +96,7 @@ private:
     NameList _rewardsTaken;
     std::vector<const Step*> _questSteps;  // also those that the player doesn't see
     std::vector<const Reward*> _questRewards;
+    ClockDoubt _doubt;
     bool _openByTime = false;
     bool _openByRaid = false;
 };

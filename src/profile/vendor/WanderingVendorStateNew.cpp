@@ -1,7 +1,6 @@
 #include "profile/vendor/WanderingVendorStateNew.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "profile/ProfileServices.h"
@@ -14,16 +13,18 @@ WanderingVendorStateNew::WanderingVendorStateNew(const ProfileServices& services
     services.Time.SubscribeChanges(*this, [this](auto&) { Update(); });
 }
 
-// Distances, so that nobody waits for years after a clock that ran ahead is set right.
 void WanderingVendorStateNew::Update() {
     const auto& constants = _services.Rules.Constants;
     const int64_t now = _services.Now();
     if (!_available.Get()) {
-        _available.Set(std::llabs(now - _initIn) > constants.WanderingVendorCooldown ||
+        _initDoubt.Mend(_initIn, now);
+        _available.Set(now - _initIn > constants.WanderingVendorCooldown ||
                        _sources.MaximumAvailableRaidIndex.Get() >= constants.WanderingVendorOpenOnRaidIndex);
         return;
     }
-    _remain.Set(constants.WanderingVendorSecAvailable - std::llabs(now - _startIn.Get()));
+    int64_t start = _startIn.Get();
+    if (_startDoubt.Mend(start, now)) _startIn.Set(start);
+    _remain.Set(constants.WanderingVendorSecAvailable - std::max(int64_t{0}, now - start));
     if (_remain.Get() >= 0) return;
     Reset();
     _services.Save();

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/vendor/IWanderingVendorStateNew.h"
 
@@ -47,6 +48,7 @@ private:
     framework::ReactiveProperty<int64_t> _startIn;
     framework::ReactiveCollection<std::shared_ptr<VendorRack>> _racks;
     int64_t _initIn;  // from when the first visit is waited for
+    ClockDoubt _initDoubt, _startDoubt;
 };
 
 }  // namespace game

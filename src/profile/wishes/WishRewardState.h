@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/WishRewardSnapshot.h"
 #include "profile/wishes/IWishRewardState.h"
@@ -43,6 +44,7 @@ private:
     framework::ReactiveProperty<bool> _canBeTaken;
     int64_t _createdDate = 0;  // when something was first picked; 0: not yet
     int64_t _availableAt = 0;
+    ClockDoubt _doubt;
 };
 
 }  // namespace game

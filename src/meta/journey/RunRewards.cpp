@@ -1,4 +1,4 @@
-#include "journey/RunRewards.h"
+#include "meta/journey/RunRewards.h"
 
 #include "engine/core/Numbers.h"
 #include "meta/items/IItemGeneratorService.h"

@@ -1,4 +1,4 @@
-#include "journey/JourneyDropCtx.h"
+#include "meta/journey/JourneyDropCtx.h"
 
 #include <algorithm>
 
