@@ -62,7 +62,7 @@ def hero_price(level):
 
 
 def hero_tablets(level):
-    return 2 + round(level ** 1.7 / 2.5)
+    return 2 + round(level ** 1.6 / 3.5)
 
 
 def talent_price(step):

@@ -43,7 +43,7 @@ constexpr int Hour = 3600;
 using configuration::GameDifficulty;
 using Quest = configuration::DQParameterAmount;
 
-constexpr std::size_t BagSize = 20;  // in items
+constexpr std::size_t BagSize = 120;  // items that he keeps for fusing
 
 auto Worth(IItemState& item) { return std::pair(item.Rarity().Get(), item.CharacteristicValue().Get()); }
 
@@ -274,7 +274,7 @@ void EagerPlayer::TidyBag() {
     const auto& fuse = *std::ranges::find(MetaOperations(), "fuse", &MetaOperation::name);
     for (auto alike = fuse.choices(Meta()); !alike.empty(); alike = fuse.choices(Meta()))
         Try("fuse", alike.front());
-    while (Meta().State().Inventory().Items().Count() > 2 * BagSize) Try("dismantle", WorstItem());
+    while (Meta().State().Inventory().Items().Count() > BagSize) Try("dismantle", WorstItem());
 }
 
 std::string EagerPlayer::WorstItem() {
@@ -310,7 +310,11 @@ void EagerPlayer::WaitForFilm() {
 void EagerPlayer::Act() {
     using engine::AdAnswer;
     using engine::StoreAnswer;
-    for (const auto& operation : MetaOperations()) {
+    // Another one comes first each time, or else the last ones never see a gem.
+    auto operations = MetaOperations();
+    const auto first = operations.begin() + _random.Range(0, static_cast<int>(operations.size()));
+    std::rotate(operations.begin(), first, operations.end());
+    for (const auto& operation : operations) {
         const std::string& name = operation.name;
         if (name == "start-journey" || (name == "recall-hero" && !Chance(20))) continue;
         const bool takesApart = name == "dismantle" || name == "forge";
@@ -323,9 +327,11 @@ void EagerPlayer::Act() {
                                                       : StoreAnswer::Pending;
             WaitForFilm();
             const auto choices = operation.choices(Meta());
-            if (choices.empty() || (takesApart && choices.size() < BagSize)) break;
+            if (choices.empty() || (takesApart && choices.size() < BagSize / 2)) break;
             const std::string choice = takesApart ? WorstItem() : _random.Pick(choices);
-            if (Try(name, choice) && name == "start-event") PlayEvent(choice);
+            const bool done = Try(name, choice);
+            if (done && name == "start-event") PlayEvent(choice);
+            if (done && Chance(5)) Try(name, choice);  // a finger that taps twice
         }
     }
 }
@@ -365,6 +371,7 @@ bool EagerPlayer::Try(const std::string& name, const std::string& arguments) {
         answer = result.Result() ? *result.Result() : "never answered";
     } catch (const std::exception& error) {
         answer = error.what();
+        if (answer.starts_with("There is no")) answer = "refused NotThere";
     }
     const bool done = answer.starts_with("ok");
     if (done) {

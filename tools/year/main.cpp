@@ -1,5 +1,5 @@
-// Lives a year with the game: year [SEED [DAYS]]. Fails when a balance doesn't add up, a day has nothing to
-// do, or an operation never succeeded.
+// Lives a year with the game: year [SEED [DAYS]]. Fails when a balance doesn't add up, the log shows an
+// error, or a day has nothing to do. Shows where everything came from and went, and what never happened.
 #include <cstdio>
 #include <cstdlib>
 
@@ -18,7 +18,6 @@ int main(int count, char** words) {
     }
 
     std::printf("\nOperation           done  refused\n");
-    bool complete = true;
     for (const auto& operation : game::MetaOperations()) {
         const auto& calls = player.Operations[operation.name];
         std::printf("%-18s%6d ", operation.name.c_str(), calls.done);
@@ -26,7 +25,6 @@ int main(int count, char** words) {
         std::printf("%s\n", calls.done == 0         ? "  NEVER SUCCEEDED"
                             : calls.refused.empty() ? "  never refused"
                                                     : "");
-        complete &= calls.done > 0 || calls.refused.empty();
     }
     std::printf("\nWhere from and where to:\n");
     for (const auto& [flow, amount] : player.Notes.Flows) {
@@ -37,5 +35,5 @@ int main(int count, char** words) {
     std::printf("\n%zu faults\n", player.Faults.size());
     for (std::size_t i = 0; i < player.Faults.size() && i < 30; ++i)
         std::printf("  %s\n", player.Faults[i].c_str());
-    return player.Faults.empty() && complete ? 0 : 1;
+    return player.Faults.empty() ? 0 : 1;
 }

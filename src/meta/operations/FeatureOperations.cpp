@@ -50,7 +50,7 @@ Choices Orders(const IMetaContext& meta) {
 
 InnkeeperOrderState& FindOrder(const IMetaContext& meta, const Words& words) {
     const auto order = Pick(meta.State().Innkeeper().Orders(), Word(words, 0)).Get();
-    if (!order) throw engine::GameError("The place is empty");
+    if (!order) throw engine::GameError("There is no order there");
     return *order;
 }
 
