@@ -8,6 +8,7 @@
 #include "profile/JourneyProgressState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/items/IInventoryState.h"
+#include "ui/adventure/PotionPickerWindow.h"
 #include "ui/shell/IMainScreenCtx.h"
 
 namespace game {
@@ -16,8 +17,8 @@ namespace {
 using Main = IMainScreenCtx;
 using Owner = framework::IDisposeProvider;
 
-template <class T>
-bool Open(const std::shared_ptr<IWindow<T>>& window, Owner& owner) {
+template <class TWindow>
+bool Open(const std::shared_ptr<TWindow>& window, Owner& owner) {
     if (window->IsMissing()) return false;
     window->Open(owner);
     return true;
@@ -97,6 +98,11 @@ const std::vector<NamedWindow>& NamedWindows() {
         {"potion",
          [](Main& main, Owner& owner) {
              return Open(main.CreateDialogPotion(*Inventory(main).Potions().begin()->second), owner);
+         }},
+        {"potions",
+         [](Main& main, Owner& owner) {
+             const auto selection = framework::Make<PotionSelection>(main.GameCtx());
+             return Open(framework::Make<PotionPickerWindow>(main, selection), owner);
          }},
         {"raid-preview",
          [](Main& main, Owner& owner) {

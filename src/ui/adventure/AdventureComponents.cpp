@@ -4,6 +4,7 @@
 #include "ui/adventure/AdventurePage.h"
 #include "ui/adventure/ContinueJourneyWindow.h"
 #include "ui/adventure/NewsWindows.h"
+#include "ui/adventure/PotionPickerWindow.h"
 #include "ui/adventure/RaidPreviewWindow.h"
 #include "ui/adventure/RaidStartWindow.h"
 #include "ui/adventure/SelectRaidWindow.h"
@@ -21,10 +22,15 @@ void RegisterAdventureComponents() {
     ComponentTypes::Add<DialogHardmodeSplashUIView>("DialogHardmodeSplashUIView");
     ComponentTypes::Add<DialogRaidAvailableUIView>("DialogRaidAvailableUIView");
     ComponentTypes::Add<DialogRaidStartPreviewUIView>("DialogRaidStartPreviewUIView");
+    ComponentTypes::Add<DialogRaidStartPotionsUIView>("DialogRaidStartPotionsUIView");
     ComponentTypes::Add<DialogRaidStartUIView>("DialogRaidStartUIView");
     ComponentTypes::Add<DialogSelectRaidUIView>("DialogSelectRaidUIView");
     ComponentTypes::Add<DialogStageRewardsUIView>("DialogStageRewardsUIView");
+    ComponentTypes::Add<PotionCategoryUIView>("PotionCategoryUIView");
+    ComponentTypes::Add<PotionEffectUIView>("PotionEffectUIView");
+    ComponentTypes::Add<PotionEntryUIView>("PotionEntryUIView");
     ComponentTypes::Add<RaidEntryUIView>("RaidEntryUIView");
+    ComponentTypes::Add<RaidStartPotionCategoryUIView>("RaidStartPotionCategoryUIView");
     ComponentTypes::Add<SideButtonView>("SideButtonView");
     ComponentTypes::Add<StageRewardEntryUIView>("StageRewardEntryUIView");
 }

@@ -12,9 +12,11 @@
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/items/IInventoryState.h"
+#include "profile/tavern/IWitchState.h"
 #include "run/JourneyStart.h"
 #include "services/IRootCtx.h"
 #include "ui/adventure/ChapterTexts.h"
+#include "ui/adventure/PotionPickerWindow.h"
 #include "ui/shell/parts/OpenOnClick.h"
 #include "ui/shell/parts/Show.h"
 
@@ -44,9 +46,41 @@ void RaidStartWindow::OnOpen(View view, framework::IDisposeProvider& scope) {
     game::Show::Price(scope, rules.SkipRaidTokenPrice, profile.Inventory().Tokens(),
                       game.GameConfig().View().UI, view->Tokens);
     Subscribe(view->ButtonToken->Clicked, scope, [this] { SkipRun(); });
+    BindPotions(view, scope);
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([this] {
         if (_hides) _hides->Dispose();
     }));
+}
+
+// The witch brews them, so they come with her.
+void RaidStartWindow::BindPotions(View view, framework::IDisposeProvider& scope) {
+    _potions = framework::Make<PotionSelection>(Context().GameCtx());
+    scope.AddDisposable(_potions);
+    for (std::size_t i = 0; i < view->Potions.size(); ++i)
+        BindPotion(_potions->Slots().at(i), *view->Potions[i], scope);
+    OpenOnClick(view->ButtonPotionSelect, scope, *this,
+                [this] { return framework::Make<PotionPickerWindow>(Context(), _potions); });
+    Meta().State().Witch().Available().Subscribe(scope, [view](bool open) {
+        view->BlockPotions->SetActive(open);
+        view->Dialog->SetSizeDelta(
+            {view->Dialog->SizeDelta().x, open ? view->HeightWithPotions : view->HeightWithoutPotions});
+    });
+}
+
+void RaidStartWindow::BindPotion(PotionSelection::Slot& slot, const RaidStartPotionCategoryUIView& view,
+                                 framework::IDisposeProvider& scope) {
+    const auto entry = view.PotionEntry;
+    OpenOnClick(view.ButtonBuy, scope, *this, [this] { return Context().CreateDialogPotionShop(); });
+    const auto show = [this, &slot, entry](auto&&) {
+        const auto& potion = slot.Potion.Get();
+        entry->SetActive(potion != nullptr);  // in front of the way to buy one
+        if (potion) _potions->ShowPotion(*potion, *entry);
+    };
+    slot.Potion.Subscribe(scope, show);
+    _potions->Count().SubscribeChanges(scope, show);
+    slot.Selected.Subscribe(scope, [entry](bool taken) { entry->Selection->SetActive(taken); });
+    Subscribe(entry->Button->Clicked, scope, [&slot] { slot.Selected.Set(!slot.Selected.Get()); });
+    _potions->ShowEffect(slot, scope, view.Effect);
 }
 
 void RaidStartWindow::Show(const DialogRaidStartUIView& view) {
@@ -136,6 +170,7 @@ void RaidStartWindow::Start() {
     JourneyStart start;
     start.Raid = chapter->Configuration().Name;
     start.GameDifficulty = Difficulty();
+    start.Potions = _potions->Selected();
     Context().GameCtx().RootCtx().ShowLoader().Then([menu = framework::Self(&Context().MainMenuCtx()),
                                                      start](framework::Unit) { menu->StartJourney(start); });
 }

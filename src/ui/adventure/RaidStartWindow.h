@@ -4,12 +4,23 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/RectTransform.h"
 #include "framework/ui/AUIView.h"
 #include "meta/journey/RaidRewardsPreview.h"
+#include "ui/adventure/PotionSelection.h"
 #include "ui/shell/AMainWindow.h"
 #include "ui/shell/awards/AwardEntry.h"
 
 namespace game {
+
+// The potion of one group, or a way to get one.
+class RaidStartPotionCategoryUIView final : public framework::AUIView {
+public:
+    engine::Handle<PotionEntryUIView> PotionEntry;
+    engine::Handle<engine::Button> ButtonBuy;
+    engine::Handle<PotionEffectUIView> Effect;
+};
+DESCRIBE(RaidStartPotionCategoryUIView, PotionEntry, ButtonBuy, Effect)
 
 class DialogRaidStartUIView final : public framework::AUIView {
 public:
@@ -26,10 +37,17 @@ public:
     engine::Handle<framework::ReactiveCollectionLayoutUIView> CollectionTrophy;  // hides that may drop
     engine::Handle<engine::Label> EnergyRequired, Tokens;
     Button ButtonStart, ButtonToken;
+
+    engine::Handle<engine::RectTransform> Dialog;
+    float HeightWithoutPotions = 0, HeightWithPotions = 0;
+    Object BlockPotions;
+    std::vector<engine::Handle<RaidStartPotionCategoryUIView>> Potions;  // as the selection's slots
+    Button ButtonPotionSelect;
 };
 DESCRIBE(DialogRaidStartUIView, Raid, Progression, RaidImage, ButtonSelectRaidPrevious, ButtonSelectRaidNext,
          TabNormal, TabHard, TabNormalButton, TabHardButton, TabHardLock, ButtonRewardsPreview,
-         CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken)
+         CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken, Dialog, HeightWithoutPotions,
+         HeightWithPotions, BlockPotions, Potions, ButtonPotionSelect)
 
 // The last step before a run: which chapter, how hard, and what it may bring. What is chosen here is chosen
 // on the home page, too.
@@ -42,6 +60,9 @@ private:
     using GameDifficulty = configuration::GameDifficulty;
 
     void OnOpen(View view, framework::IDisposeProvider& scope) override;
+    void BindPotions(View view, framework::IDisposeProvider& scope);
+    void BindPotion(PotionSelection::Slot& slot, const RaidStartPotionCategoryUIView& view,
+                    framework::IDisposeProvider& scope);
     void Show(const DialogRaidStartUIView& view);
     void ShowHides(const DialogRaidStartUIView& view);
     void SelectNeighbour(std::int32_t offset);
@@ -55,6 +76,7 @@ private:
     IMetaContext& Meta() const { return Context().GameCtx().MetaContext(); }
     GameDifficulty Difficulty() const;
 
+    std::shared_ptr<PotionSelection> _potions;
     RaidRewardsPreview _preview;
     std::shared_ptr<framework::IDisposable> _hides;
     bool _starting = false;
