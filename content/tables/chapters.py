@@ -105,7 +105,7 @@ def level_rows():
         boss_room = chapter['tiles'] + '_boss'
         if number > 1:
             rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
-                              HPModifier=0.6))
+                              HPModifier=0.8))
         rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss']))
     return rows
 

@@ -32,13 +32,17 @@ void LevelCourse::CheckSoon() {
 }
 
 void LevelCourse::CheckLevelCompleted() {
-    if (_completed || _gatesOpened || !_level.IsCleared()) return;
-    _completed = true;
+    if (_gatesOpened || !_level.IsCleared()) return;
+    if (!std::exchange(_completed, true)) OnCleared();
+    // Again for whoever came after all: a seed that was in the air when the last one fell.
+    Add(_game.StartWaitAct([this] { OpenGates(); }, GatesAfterClearing));
+}
+
+void LevelCourse::OnCleared() {
     _level.LevelCompleted.Raise();
     if (_level.IsBossLevel()) {
         _game.MetaContext().DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
     }
-    Add(_game.StartWaitAct([this] { OpenGates(); }, GatesAfterClearing));
     const auto& chapter = _level.JourneyCtx().CurrentChapterConfig();
     if (_level.LevelIdx() + 1 != static_cast<std::int32_t>(chapter.StagesNormal.size())) {
         _level.Visitors().InviteAfterFight();

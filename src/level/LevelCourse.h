@@ -24,6 +24,7 @@ public:
 
 private:
     void CheckLevelCompleted();
+    void OnCleared();
     void ArmExit();
     void CollectAll();
     void OnPlayerWon();

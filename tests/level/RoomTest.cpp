@@ -3,6 +3,7 @@
 #include "app/RunningGame.h"
 #include "engine/scene/SceneSystem.h"
 #include "journey/JourneyCtx.h"
+#include "level/LevelCtx.h"
 #include "level/triggers/LevelGatesView.h"
 #include "run/level/ILevelCtx.h"
 
@@ -45,6 +46,20 @@ TEST_F(RoomTest, OpensWhenEverybodyHasFallenAndPaysTheStageOnce) {
     Run(240);
     EXPECT_EQ(Journey().CompletionReward().SoftCurrency, stage.Score);
     EXPECT_EQ(Journey().PlayerXpComp().Val, stage.Experience);
+}
+
+TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
+    Enter("buttercup", 1);
+    auto& room = dynamic_cast<LevelCtx&>(Level());
+    bool late = false;
+    const auto listening = room.LevelCompleted.Subscribe([&] {
+        late = true;
+        room.Enemies().SpawnAtPosition("thistlet", {0, 0, 1}, {});
+    });
+    KillAll();
+    EXPECT_TRUE(late);
+    KillAll();
+    EXPECT_TRUE(GatesAreOpen());
 }
 
 TEST_F(RoomTest, LeadsOnWhenTheHeroWalksOut) {

@@ -113,8 +113,8 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
 // Of all ways to go, and of standing still, the one that costs least.
 glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
     constexpr int Ways = 16;
-    constexpr float NotShooting = 0.2f, Turning = 0.1f, Crowded = 0.1f;  // in hits
-    constexpr float Near = 3.5f, Ahead = 0.6f;                           // metres, seconds
+    constexpr float NotShooting = 0.2f, Turning = 0.1f, Crowded = 0.1f, Detour = 0.4f;  // in hits
+    constexpr float Near = 3.5f, Range = 9, Ahead = 0.6f;                               // metres, seconds
     std::vector<glm::vec2> enemies;
     level.IterateOverAbilityTargets([&](game::IAbilityTarget& enemy) {
         if (enemy.IsAlive() && enemy.Pivot()) enemies.push_back(OnGround(enemy.Pivot()->Position()));
@@ -124,29 +124,26 @@ glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
         return glm::distance(a, hero) < glm::distance(b, hero);
     };
     const glm::vec2 nearest = *std::ranges::min_element(enemies, byDistance);
-    const bool seesOne = std::ranges::any_of(enemies, [&](glm::vec2 enemy) { return IsOpen(hero, enemy); });
-    const glm::vec2 goal = seesOne ? glm::vec2(0) : glm::normalize(WayTo(hero, nearest));
+    const bool canShoot = std::ranges::any_of(
+        enemies, [&](glm::vec2 enemy) { return glm::distance(hero, enemy) < Range && IsOpen(hero, enemy); });
+    const glm::vec2 step = canShoot ? glm::vec2(0) : WayTo(hero, nearest);
+    const glm::vec2 goal = step == glm::vec2(0) ? step : glm::normalize(step);
     const auto costOf = [&](glm::vec2 way) {
         float cost = _dangers.Of(hero, way * Speed);
         const glm::vec2 there = hero + way * (Speed * Ahead);
         for (const glm::vec2 enemy : enemies)
             cost += Crowded * std::max(0.0f, Near - glm::distance(enemy, there));
-        if (way != glm::vec2(0)) cost += seesOne ? NotShooting : 0;
-        if (!seesOne) cost += NotShooting * (1 - glm::dot(way, goal));
+        if (!canShoot) cost += Detour * (1 - glm::dot(way, goal));
+        if (canShoot && way != glm::vec2(0)) cost += NotShooting;
         return cost + (way == _way ? 0 : Turning);
     };
-    glm::vec2 best{0};
-    float least = costOf(best);
+    std::vector<glm::vec2> ways{{0, 0}, goal};
     for (int i = 0; i < Ways; ++i) {
         const float turn = glm::two_pi<float>() * static_cast<float>(i) / Ways;
         const glm::vec2 way(std::cos(turn), std::sin(turn));
-        if (!IsFree(hero + way * 0.4f) || !IsFree(hero + way * 1.0f)) continue;
-        const float cost = costOf(way);
-        if (cost >= least) continue;
-        least = cost;
-        best = way;
+        if (IsFree(hero + way * 0.4f) && IsFree(hero + way * 1.0f)) ways.push_back(way);
     }
-    return best;
+    return *std::ranges::min_element(ways, {}, costOf);
 }
 
 // The next step of the shortest way around what stands there; looked for anew twice a second.

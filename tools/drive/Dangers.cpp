@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/feedback/VisualEffectView.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "combat/traps/TriggerHandler.h"
 #include "configuration/GameConfiguration.h"
@@ -60,7 +61,7 @@ void Dangers::Look(game::ILevelCtx& level) {
     FeelPain(level);
 }
 
-// Not all that hurts is seen: a puddle is an effect among others.
+// Nobody sees everything that hurts.
 void Dangers::FeelPain(game::ILevelCtx& level) {
     constexpr float Size = 0.8f;  // metres
     constexpr int Minds = 90;     // frames
@@ -123,6 +124,7 @@ void Dangers::LookAtEnemy(const game::IAbilityTarget& enemy) {
     }
 }
 
+// Also puddles, which are effects like any other.
 void Dangers::LookAtTraps() {
     constexpr float Size = 0.5f;  // metres
     std::vector<game::TriggerHandler*> traps;
@@ -132,6 +134,13 @@ void Dangers::LookAtTraps() {
         const glm::vec2 place = OnGround(trap->Owner().Position());
         const Seen& seen = Follow(reinterpret_cast<std::uintptr_t>(trap), place);
         _dangers.push_back({.place = place, .velocity = seen.velocity, .radius = Size});
+    }
+    std::vector<game::VisualEffectView*> effects;
+    engine::SceneSystem::Get().Root().GetComponentsInChildren(effects);
+    for (const game::VisualEffectView* effect : effects) {
+        if (effect->Owner().Name() != "puddle_slime") continue;
+        _dangers.push_back(
+            {.place = OnGround(effect->Owner().Position()), .radius = effect->Owner().LossyScale().x - 0.5f});
     }
 }
 

@@ -29,6 +29,7 @@ void StartRun(Session& session, const game::JourneyStart& start) {
     game->Machine().Dispatch(game::GameNodeFactory::StartJourney(start));
     WaitFor(session, "the room", [&] {
         const auto run = game->Journey();
-        return run && run != before && run->Level();
+        // A new player's first steps may still be on their way.
+        return run && run != before && run->CurrentChapterConfig().Name == start.Raid && run->Level();
     });
 }

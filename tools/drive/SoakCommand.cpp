@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int AbilitiesInARun = 12;  // of a hero who reaches the last stage
-constexpr float Patience = 900;      // seconds of game time that a room may last
+constexpr float Patience = 300;      // seconds of game time that a room may last
 
 struct Room {
     std::string place;  // the chapter or event
@@ -76,7 +76,6 @@ Played PlayRoom(Session& session, const game::JourneyStart& start) {
     for (int i = AbilitiesInARun * start.LevelIdx / std::max(1, last); i > 0; --i) {
         run->IncreaseAbility(game->AbilitiesService().PickLevelUpAbilities(run->Abilities(), 1, 0).at(0));
     }
-        std::printf("%s dps %.2f hp %.2f\n", start.Raid.c_str(), run->DPSRatio(), run->HPRatio());
     Played room;
     bool ended = false;
     const auto listening = run->OnJourneyCompleted.Subscribe([&](bool completed) {
