@@ -53,7 +53,8 @@ std::shared_ptr<framework::IDisposable> FlamethrowerContext::OpenIdle(framework:
 
 void FlamethrowerContext::Warn() {
     if (_levelCleared) return;
-    _level.SpawnVisualEffect("jet_warning", {.Parent = _view->ProjectileSpawnPoint, .Scale = 4});
+    const auto& muzzle = _view->ProjectileSpawnPoint;
+    _level.SpawnVisualEffect("jet_warning", {.Parent = muzzle, .Rotation = muzzle->Rotation(), .Scale = 4});
 }
 
 std::shared_ptr<framework::IDisposable> FlamethrowerContext::OpenAttack(framework::IFsmEventDispatcher& fsm) {
