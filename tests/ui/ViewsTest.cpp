@@ -5,6 +5,7 @@
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
 #include "framework/services/LocalizationService.h"
@@ -37,6 +38,11 @@ TEST(Views, FindAllTheirObjectsTextsAndSprites) {
             ASSERT_TRUE(view) << name;
             view->Instantiate(canvas.Get());
             for (const auto& line : log.lines) faults.push_back(name + ": " + line);
+            std::vector<engine::ScrollView*> lists;
+            canvas->GetComponentsInChildren(lists, true);
+            for (const auto* list : lists) {
+                if (!list->Content()) faults.push_back(name + ": a list without Content can't be scrolled");
+            }
             canvas->Destroy();
             around.Run(1);
         }

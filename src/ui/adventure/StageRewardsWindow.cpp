@@ -1,7 +1,11 @@
 #include "ui/adventure/StageRewardsWindow.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/UiTweens.h"
+#include "framework/lifetime/DeferredDisposable.h"
 #include "framework/services/ILocalizationService.h"
 #include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
@@ -27,12 +31,33 @@ void StageRewardsWindow::OnOpen(View view, framework::IDisposeProvider& scope) {
         Make<framework::ReactiveCollectionPresenter<Reward, StageRewardEntryUIView>>(
             Rewards(), [this](const Reward& reward, auto cell) { return BindStage(reward, cell); })
             ->Bind(view->Stages));
+    scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _scrolling.Kill(); }));
     Subscribe(view->ButtonClaim->Clicked, scope, [this] { Claim(); });
 
     if (Rewards().empty()) return Close();
-    const auto next = std::find_if(Rewards().begin(), Rewards().end(),
-                                   [](const Reward& reward) { return !reward->Collected().Get(); });
+    scope.AddDisposable(Context().GameCtx().StartRealtimePulseAct([this] { ScaleStages(); }, 1 / 60.0f));
+    FocusNext();
+    _scrolling.Complete();
+    ScaleStages();
+}
+
+void StageRewardsWindow::FocusNext() {
+    const auto next =
+        std::ranges::find_if(Rewards(), [](auto& reward) { return !reward->Collected().Get(); });
     Focus(next == Rewards().end() ? Rewards().back() : *next);
+}
+
+void StageRewardsWindow::ScaleStages() {
+    auto& strip = _view->Stages->Owner();
+    const float at = strip.GetComponent<engine::RectTransform>()->AnchoredPosition().x;
+    float place = 0;
+    for (const auto& cell : strip.Children()) {
+        if (!cell->ActiveSelf()) continue;  // the sample
+        constexpr float Reach = 360;        // from the middle to where all are small
+        const float away = std::min(std::abs(place + at) / Reach, 1.0f);
+        cell->SetLocalScale(glm::vec3(1 + (_view->SideRewardScale - 1) * away));
+        place += _view->IndexStageRewardOffset;
+    }
 }
 
 std::shared_ptr<framework::IDisposable> StageRewardsWindow::BindStage(
@@ -55,14 +80,32 @@ std::shared_ptr<framework::IDisposable> StageRewardsWindow::BindStage(
     return scope;
 }
 
+// Its texts follow when it stands in the middle.
 void StageRewardsWindow::Focus(const Reward& reward) {
+    _scrolling.Kill();
     _ofFocused->Dispose();
     _focused.Set(reward);
+    _view->ButtonClaim->Owner().SetActive(false);
+    _view->Blocked->Owner().SetActive(false);
+
+    auto& strip = *_view->Stages->Owner().GetComponent<engine::RectTransform>();
+    const auto index = std::ranges::find(Rewards(), reward) - Rewards().begin();
+    const float place = -static_cast<float>(index) * _view->IndexStageRewardOffset;
+    const float way = std::abs(strip.AnchoredPosition().x - place);
+    _scrolling = engine::MoveAnchoredTo(strip, {place, strip.AnchoredPosition().y},
+                                        std::sqrt(way / _view->AnimationSpeed))
+                     .SetEase(engine::Easing::InOutSine)
+                     .SetRealTime()
+                     .OnComplete([this] { ShowFocused(); });
+}
+
+void StageRewardsWindow::ShowFocused() {
+    const auto& reward = _focused.Get();
     const auto& game = Context().GameCtx();
     const auto& texts = game.LocalizationService();
     const auto chapter = ChapterNumber(game, reward->ChapterIndex());
     _view->Target->SetText(texts.Localize("dialog-stage-rewards-desc", chapter, reward->Stage()));
-    const auto show = [this, reward, chapter, &texts](bool) {
+    const auto show = [this, reward = reward, chapter, &texts](bool) {
         const bool collected = reward->Collected().Get(), claimable = reward->Available().Get() && !collected;
         _view->ButtonClaim->Owner().SetActive(claimable);
         _view->Blocked->Owner().SetActive(!claimable);
@@ -85,11 +128,8 @@ void StageRewardsWindow::Focus(const Reward& reward) {
 void StageRewardsWindow::Claim() {
     const auto taken = Context().GameCtx().MetaContext().Common().CollectStageReward(*_focused.Get());
     if (!taken) return;
-    Context().CreateDialogAwardsUIContext(*taken)->Open(*this);
-    const auto next = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
-        return reward->Available().Get() && !reward->Collected().Get();
-    });
-    if (next != Rewards().end()) Focus(*next);
+    Context().CreateDialogAwardsUIContext(*taken)->Open(*this).Then(*this,
+                                                                    [this](framework::Unit) { FocusNext(); });
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Describe.h"
 #include "engine/scene/HandleInfo.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -25,8 +26,12 @@ public:
     engine::Handle<engine::Label> Target, Blocked;
     engine::Handle<engine::Button> ButtonClaim;
     engine::Handle<framework::ReactiveCollectionLayoutUIView> Stages, Awards;
+    float IndexStageRewardOffset = 100;  // from one milestone to the next
+    float SideRewardScale = 0.8f;        // of those away from the middle
+    float AnimationSpeed = 100;          // a way of this length takes a second, four times as much two
 };
-DESCRIBE(DialogStageRewardsUIView, Target, Blocked, ButtonClaim, Stages, Awards)
+DESCRIBE(DialogStageRewardsUIView, Target, Blocked, ButtonClaim, Stages, Awards, IndexStageRewardOffset,
+         SideRewardScale, AnimationSpeed)
 
 // What the player gets for reaching certain rooms: the milestones of all chapters, and the one in focus.
 class StageRewardsWindow final : public AMainWindow<DialogStageRewardsUIView> {
@@ -41,7 +46,10 @@ private:
     void OnOpen(View view, framework::IDisposeProvider& scope) override;
     std::shared_ptr<framework::IDisposable> BindStage(const Reward& reward,
                                                       engine::Handle<StageRewardEntryUIView> cell);
+    void FocusNext();
     void Focus(const Reward& reward);
+    void ShowFocused();
+    void ScaleStages();
     void Claim();
     const ChapterState::Rewards& Rewards() const;
 
@@ -49,6 +57,7 @@ private:
     View _view;
     framework::ReactiveProperty<Reward> _focused;
     framework::Ref<framework::CompositeDisposable> _ofFocused;
+    engine::Tween _scrolling;
 };
 
 }  // namespace game
