@@ -103,6 +103,15 @@ bool EnemyHeading::CheckWall() const {
                    Layers::MaskWall);
 }
 
+bool EnemyHeading::CanReachPlayer(float distance) const {
+    if (!_hero.Val) return false;
+    const glm::vec3 way = Flat(_hero.Val->Position() - Position());
+    const float length = glm::length(way);
+    engine::RaycastHit hit;
+    const engine::Ray ray{Position() + glm::vec3(0, _height, 0), way, length, _obstacles};
+    return length <= distance && !engine::Physics::Get().Raycast(ray, hit);
+}
+
 float EnemyHeading::CalculateWalkDuration(float speed) const {
     if (speed == 0) return 0;
     engine::RaycastHit hit;

@@ -21,6 +21,8 @@ public:
     void UpdateDirection(const glm::vec3& targetPoint);  // turns him at once
 
     bool CheckWall() const;
+    // The hero is that near, and nothing stands between them.
+    bool CanReachPlayer(float distance) const;
     // Seconds that he can go straight on, with plenty to spare; 0 when nothing stands there.
     float CalculateWalkDuration(float speed) const;
 

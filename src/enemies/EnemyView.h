@@ -52,8 +52,8 @@ public:
     float FreezeMarkerScale() const override { return FreezeMarkerSize; }
 
     // Of the template, before abilities of the hero widen his hit box.
-    float MeleeRadius() const { return _hitRadius + 0.2f; }  // within it he hurts the hero
-    float ObstacleCheckRadius() const { return _bodyRadius; }
+    float MeleeRadius() const { return _hitRadius + 0.2f; }           // within it he hurts the hero
+    float ObstacleCheckRadius() const { return 0.9f * _bodyRadius; }  // walls beside him don't count
     float VFXRadius() const { return _hitRadius * VFXScale; }
 
 protected:

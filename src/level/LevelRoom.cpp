@@ -51,18 +51,18 @@ void LevelRoom::AddGround() {
     box.Size = {200, 1, 200};
 }
 
-LevelRoom::Points LevelRoom::PickValidPoints(const glm::vec3& center, float from, float to) const {
-    Points found;
+std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float from, float to) const {
+    _picked.clear();
     for (const glm::vec3& point : _free) {
         const float distance = glm::distance(point, OnGround(center));
-        if (distance >= from && distance <= to) found.push_back(point);
+        if (distance >= from && distance <= to) _picked.push_back(point);
     }
-    return found;
+    return _picked;
 }
 
 glm::vec3 LevelRoom::PickRandomPoint(const glm::vec3& center, float from, float to,
                                      engine::IRandom& random) const {
-    const Points found = PickValidPoints(center, from, to);
+    const auto found = PickValidPoints(center, from, to);
     return found.empty() ? OnGround(center) : random.Pick(found);
 }
 

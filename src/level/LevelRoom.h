@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -32,8 +33,9 @@ public:
     const glm::vec3& MerchantPoint() const { return _merchant; }
     const glm::vec3& DevilPoint() const { return _devil; }  // the angel's, too
 
-    // Cells that nothing stands on, by their distance in metres.
-    Points PickValidPoints(const glm::vec3& center, float from, float to) const;
+    // Cells that nothing stands on, by their distance in metres. The caller may put them in another order;
+    // they hold until the next call.
+    std::span<glm::vec3> PickValidPoints(const glm::vec3& center, float from, float to) const;
     // The centre when there is none.
     glm::vec3 PickRandomPoint(const glm::vec3& center, float from, float to, engine::IRandom& random) const;
 
@@ -45,6 +47,7 @@ private:
     std::vector<std::pair<glm::vec3, glm::vec3>> _sawPaths;
     glm::vec3 _merchant{0}, _devil{0};
     Points _free;  // in the world, on the ground
+    mutable Points _picked;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "framework/TestContext.h"
 #include "framework/services/ResourceLoaderSrv.h"
@@ -18,11 +19,10 @@ using testing::StartsWith;
 class EnemyTest : public RunningGame {
 protected:
     using Row = EnemyCtx::Row;
+    static constexpr int AngelsRoom = 5;  // without enemies
 
-    EnemyTest() {
-        constexpr int AngelsRoom = 5;  // without enemies
-        Game().Machine().Dispatch(
-            GameNodeFactory::StartJourney({.Raid = "buttercup", .LevelIdx = AngelsRoom}));
+    explicit EnemyTest(const char* raid = "buttercup", int room = AngelsRoom) {
+        Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = raid, .LevelIdx = room}));
         for (int i = 0; i < 1000 && !(Game().Journey() && Game().Journey()->Level()); ++i) Run(1);
         Run(30);
     }
@@ -34,13 +34,14 @@ protected:
     ILevelCtx& Level() { return *Game().Journey()->Level(); }
 
     // Comes to the middle of the room, changed as the case wants it.
-    void Come(const char* name, const std::function<void(Row&)>& change = {}) {
+    void Come(const char* name, const std::function<void(Row&)>& change = {},
+              const glm::vec3& place = {0, 0, 1}) {
         row = Game().GameConfig().Logic().Enemies.Enemies.at(name);
         row.InitialHP = 1000000;  // the hero shoots at him
         if (change) change(row);
         const auto sample = Game().ResourceLoaderSrv().LoadResource<EnemyView>(row.View, "Enemies");
         Game().TemplateSpawnerSrv().SpawnObject<EnemyView>(
-            sample->Owner(), nullptr, {.position = {0, 0, 1}},
+            sample->Owner(), nullptr, {.position = place},
             [&](engine::Handle<EnemyView> view, std::shared_ptr<framework::IDisposable> handle) {
                 enemy =
                     framework::Make<EnemyCtx>(Level(), row, view, handle,
@@ -56,6 +57,31 @@ protected:
             state = node->FsmState();
             states += "?I?MAF?D"[state];
         }
+    }
+    void Go() {
+        node->Dispose();
+        enemy->Dispose();
+        states.clear();
+        state = 0;
+    }
+    void Build(const glm::vec3& place, const glm::vec3& size) {
+        const auto wall = engine::SceneObject::Create("wall");
+        wall->SetLayer(Layers::LayerWall);
+        wall->SetPosition(place);
+        wall->AddComponent<engine::BoxCollider>(glm::vec3(0, 1, 0), size);
+    }
+    // How far he gets from where he is.
+    float Roam(int seconds) {
+        const glm::vec3 start = enemy->Pivot()->Position();
+        float farthest = 0;
+        for (; seconds > 0; --seconds) {
+            Watch(1);
+            farthest = std::max(farthest, glm::distance(start, enemy->Pivot()->Position()));
+        }
+        return farthest;
+    }
+    float HeroDistance() {
+        return glm::distance(Level().PlayerPivotRefComp().Val->Position(), enemy->Pivot()->Position());
     }
     bool StandsFree() {
         engine::Physics::Get().SyncTransforms();
@@ -94,8 +120,6 @@ TEST_F(EnemyTest, ActsAndDiesWhateverHisRowLacks) {
     };
     for (const auto& [name, change] : cases) {
         SCOPED_TRACE(name);
-        states.clear();
-        state = 0;
         framework::CapturedLog log;
         Come("thistlet", [&](Row& bad) {
             bad.MovementTime = {0.2f};
@@ -109,8 +133,7 @@ TEST_F(EnemyTest, ActsAndDiesWhateverHisRowLacks) {
         Watch(2);
         EXPECT_THAT(states, testing::EndsWith("Dgone"));
         EXPECT_EQ(log.lines.size(), 1u);
-        node->Dispose();
-        enemy->Dispose();
+        Go();
     }
 }
 
@@ -132,8 +155,71 @@ TEST_F(EnemyTest, LandsOnFreeGround) {
             EXPECT_TRUE(inTheAir || StandsFree());
         }
         EXPECT_GT(glm::distance(start, enemy->Pivot()->Position()), 1);
-        node->Dispose();
-        enemy->Dispose();
+        Go();
+    }
+}
+
+// His last strike ends the swing, so he may be ready a little earlier.
+TEST_F(EnemyTest, AttacksAsLongAsHisRowSays) {
+    for (const char* name : {"thistlet", "bumbler", "puddlewisp", "reedstalker", "cobbleback", "snowgrump",
+                             "rattlepot", "kettler"}) {
+        SCOPED_TRACE(name);
+        Come(name, [](Row& one) { one.BehaviourSequence = {"a1", "m1"}; });
+        while (states != "IA") Watch(1 / 60.0f);
+        float time = 0;
+        for (; states == "IA" && time < 10; time += 1 / 60.0f) Watch(1 / 60.0f);
+        EXPECT_GT(time, 0.7f * row.AttackTime[0]);
+        EXPECT_LT(time, row.AttackTime[0] + 0.15f);
+        Go();
+    }
+}
+
+TEST_F(EnemyTest, LeapsOverWalls) {
+    for (const float side : {-1.5f, 1.5f}) {
+        Build({side, 0, 1}, {0.5f, 2, 3.5f});
+        Build({0, 0, 1 + side}, {3.5f, 2, 0.5f});
+    }
+    for (const char* name : {"sootball", "croaker"}) {
+        SCOPED_TRACE(name);
+        Come(name, [](Row& one) { one.BehaviourSequence = {"m1"}; });
+        EXPECT_GT(Roam(4), 1.7f);
+        Go();
+    }
+}
+
+TEST_F(EnemyTest, GoesElsewhereWhenTheHeroIsBehindAWall) {
+    Build({0, 0, 0}, {5, 2, 0.5f});
+    Come("mosslug");
+    EXPECT_GT(Roam(12), 2);
+}
+
+// Walls with gaps of one cell.
+class CellarTest : public EnemyTest {
+protected:
+    CellarTest() : EnemyTest("undercroft", 6) {}
+};
+
+TEST_F(CellarTest, LetsTheWidestThroughItsGaps) {
+    Game().Journey()->KillEnemies.Raise();
+    const auto found = Level().PickValidPointsWithinLevel({0, 0, 0}, 0, 100);
+    const std::vector<glm::vec3> places(found.begin(), found.end());
+    for (std::size_t i = 0; i < places.size(); i += 17) {
+        SCOPED_TRACE(testing::Message() << places[i].x << " " << places[i].z);
+        Come(
+            "lordcobble",
+            [](Row& one) {
+                one.Movement.Entries = {{"rush", 1}};
+                one.MovementTime = {60};
+                one.MovementSpeed = {4};
+                one.BehaviourSequence = {"m1"};
+            },
+            places[i]);
+        for (int second = 0; second < 12 && HeroDistance() > 1.5f; ++second) {
+            Game().Journey()->PlayerHp()->SetHp(1000);
+            Watch(1);
+        }
+        EXPECT_LT(HeroDistance(), 1.5f);
+        Go();
     }
 }
 

@@ -172,8 +172,8 @@ private:
     std::array<engine::Collider*, 100> _found{};
 
     AbilityTargetSys _targets;
-    PoisonSys _poison{1, _factor};
-    FlameSys _flame{0.3f, _factor, _effects, "burning"};
+    PoisonSys _poison{1, _factor, {_effects, "poisoned"}};
+    FlameSys _flame{0.3f, _factor, {_effects, "burning"}};
     FreezeSys _freeze{0.5f, _view, _factor};
     BoltSys _bolt{
         _view, _factor,

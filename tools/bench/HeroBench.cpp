@@ -1,60 +1,17 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "Room.h"
 #include "abilities/PlayerAbilitiesComp.h"
-#include "app/GameCtx.h"
-#include "app/Program.h"
-#include "app/Root.h"
-#include "app/RootCtx.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
-#include "engine/audio/SilentAudioDevice.h"
-#include "engine/render/NullRenderer.h"
-#include "engine/storage/AppFolder.h"
-#include "engine/storage/TemporaryFolder.h"
 #include "hero/PlayerView.h"
 #include "hero/shots/BulletAbilitiesSrv.h"
 #include "hero/shots/PlayerBulletsSys.h"
 #include "hero/shots/ShotEffects.h"
-#include "journey/JourneyCtx.h"
 
 using namespace game;
 
 namespace {
-
-constexpr float Step = 1 / 60.0f;
-
-// A room of the real game.
-class Room {
-public:
-    Room() {
-        engine::AppFolder::Choose(_folder.Path());
-        _program.emplace(_nothing, std::make_unique<engine::SilentAudioDevice>());
-        _program->Platform.Random = std::make_unique<engine::Random>(1);
-        _program->Start();
-        Run([this] {
-            return Game() && Game()->Machine().FsmState() == int(GameNodeFactory::StateId::MainMenu);
-        });
-        Game()->Machine().Dispatch(
-            GameNodeFactory::StartJourney(JourneyStart{.Raid = "buttercup", .LevelIdx = 2}));
-        Run([this] { return Game()->Journey() && Game()->Journey()->Level(); });
-    }
-    ~Room() {
-        _program.reset();
-        engine::AppFolder::Choose({});
-    }
-    JourneyCtx& Journey() { return *Game()->Journey(); }
-
-private:
-    template <class F>
-    void Run(F until) {
-        for (int i = 0; i < 2000 && !until(); ++i) _program->Step(Step);
-    }
-    framework::Ref<GameCtx> Game() { return _program->GetRoot().Context()->Game(); }
-
-    engine::TemporaryFolder _folder;
-    engine::NullRenderer _nothing;
-    std::optional<Program> _program;
-};
 
 // A frame of the hero's shots, all of which bounce off walls, bend towards enemies and fly through them.
 void HeroBullets(benchmark::State& state) {
@@ -79,8 +36,8 @@ void HeroBullets(benchmark::State& state) {
             shot.AngularSpeed = 90;
             bullets.CreateBullet(shot, "arrow");
         }
-        bullets.OnUpdate(Step);
-        level.GraphicsProjectileRenderer().Render(Step);
+        bullets.OnUpdate(Room::Step);
+        level.GraphicsProjectileRenderer().Render(Room::Step);
     };
     for (int i = 0; i < 600; ++i) step();
     const auto before = Allocations();

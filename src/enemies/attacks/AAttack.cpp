@@ -56,7 +56,11 @@ Activity AAttack::Telegraph() const {
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().TrajectoryTelegraph || !shot) return nullptr;
-    const auto mark = MarkGround(Pivot().Position(), Enemy().EnemyConfig().TelegraphWidth);
+    const float width = Enemy().EnemyConfig().TelegraphWidth;
+    if (shot->Archetype == "Arc") {  // flies over what stands between them
+        return MarkGround({}, width, Level().PlayerPivotRefComp().Val);
+    }
+    const auto mark = MarkGround(Pivot().Position(), width);
     return Level().StartDrawDestinationTrajectoryAct(mark, Enemy().Pivot(), shot->ObstacleBounce);
 }
 

@@ -23,10 +23,11 @@ Step AMovement::WalkToObstacle(float longest) const {
 
     const EnemyView& view = *Enemy().EnemyView();
     const float radius = view.ObstacleCheckRadius();
+    const glm::vec2 way = Heading().Direction()->Val;  // he may still be turning there
     Moment stop;
     const While clock(StartWaitAct(stop, longest - Start));
     const While feeling(Level().StartWaitSphereOverlapAct(
-        stop.ToReach(), Enemy().Pivot(), Pivot().Forward() * (0.5f * radius), radius,
+        stop.ToReach(), Enemy().Pivot(), glm::vec3(way.x, 0, way.y) * (0.5f * radius), radius,
         view.ObstacleCheckHeight,
         configuration::Constants::Layers::GetEnemyObstacleMaskByType(Enemy().EnemyConfig().Type), 1));
     co_await stop;

@@ -1,6 +1,7 @@
 #include "enemies/movements/Jump.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
@@ -74,12 +75,14 @@ Jump::Point Jump::PickLandingPoint(float distance) const {
 // May land beside the hero, even on him.
 Jump::Point Jump::PickClosestToPlayerLandingPoint(float distance) const {
     const glm::vec3 hero = PlayerPosition();
-    auto points = Level().PickValidPointsWithinLevel(Pivot().Position(), 0, distance);
-    std::stable_sort(points.begin(), points.end(), [&](const glm::vec3& a, const glm::vec3& b) {
-        return glm::distance(a, hero) < glm::distance(b, hero);
-    });
-    points.resize(std::min(points.size(), NearestTries));
-    for (const glm::vec3& point : points) {
+    const auto points = Level().PickValidPointsWithinLevel(Pivot().Position(), 0, distance);
+    const auto nearest = points.first(std::min(points.size(), NearestTries));
+    std::partial_sort(points.begin(), nearest.end(), points.end(),
+                      [&](const glm::vec3& a, const glm::vec3& b) {
+                          return std::tuple(glm::distance(a, hero), a.z, a.x) <
+                                 std::tuple(glm::distance(b, hero), b.z, b.x);
+                      });
+    for (const glm::vec3& point : nearest) {
         if (IsWayFree(point) && IsFree(point, Layers::MaskBorders | Layers::MaskEnemyCollisions)) {
             return glm::vec3(point.x, 0, point.z);
         }

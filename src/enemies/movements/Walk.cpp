@@ -1,11 +1,12 @@
 #include "enemies/movements/Walk.h"
 
-#include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 #include "engine/services/Platform.h"
 
 namespace game {
 namespace {
+
+constexpr float Period = 0.05f;  // seconds
 
 float Pick(const configuration::FloatInterval& seconds) {
     return configuration::PeekRandom(seconds, *engine::Platform::Current().Random);
@@ -41,15 +42,16 @@ Step WalkToPlayer::Run() {
     const While striding(StartMoveForwardAnimAct());
     const While steering(StartForwardPlayerAct());
     const While clock(StartWaitAct(stop, Parameters().MovementTime));
-    const While searching(Level().StartWaitSphereOverlapAct(
-        stop.ToReach(), Enemy().Pivot(), glm::vec3(0), Configuration().WalkToPlayerTriggerDistance,
-        Enemy().EnemyView()->NearbyPlayerCheckHeight, configuration::Constants::Layers::MaskPlayer, 1));
+    const While searching(Game().StartPulseAct(
+        [&] {
+            if (Heading().CanReachPlayer(Configuration().WalkToPlayerTriggerDistance)) stop.Reach();
+        },
+        Period));
     co_await stop;
 }
 
 // Whoever flies or walks through walls needs no way around them.
 std::shared_ptr<framework::IDisposable> WalkToPlayer::StartForwardPlayerAct() {
-    constexpr float Period = 0.05f;  // seconds
     const auto type = Enemy().EnemyConfig().Type;
     if (type != configuration::EnemyType::Ghost && type != configuration::EnemyType::Flying) {
         return Level().StartPathWalkerAct(Enemy().Pivot(), Heading().Direction());

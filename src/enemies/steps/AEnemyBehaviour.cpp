@@ -26,13 +26,14 @@ Activity AEnemyBehaviour::StartLookAtPlayerAct() const {
     return Level().StartCharacterLookAtAct(_enemy.Pivot(), hero);
 }
 
-framework::Lent<IVisualEffectActivity> AEnemyBehaviour::MarkGround(const glm::vec3& place,
-                                                                   float scale) const {
+framework::Lent<IVisualEffectActivity> AEnemyBehaviour::MarkGround(
+    const glm::vec3& place, float scale, engine::Handle<engine::SceneObject> follow) const {
     const std::string& own = _enemy.EnemyConfig().TrajectoryTelegraphVFX;
     const std::string& usual = Game().GameConfig().View().Enemies.TrajectoryDestinationVFX;
     static const glm::quat FaceUp = glm::angleAxis(glm::radians(-90.0f), glm::vec3(1, 0, 0));
     return Level().StartVisualEffectActivity(
-        own.empty() ? usual : own, {.Position = {place.x, 0, place.z}, .Rotation = FaceUp, .Scale = scale});
+        own.empty() ? usual : own,
+        {.Parent = follow, .Position = {place.x, 0, place.z}, .Rotation = FaceUp, .Scale = scale});
 }
 
 IGameCtx::Timer<> AEnemyBehaviour::StartWaitAct(Moment& moment, float seconds) const {

@@ -28,8 +28,10 @@ protected:
     glm::vec3 PlayerPosition() const;  // his own when there is no hero
 
     Activity StartLookAtPlayerAct() const;
-    // Warns of what will come down there; `scale` is its radius.
-    framework::Lent<IVisualEffectActivity> MarkGround(const glm::vec3& place, float scale) const;
+    // Warns of what will come down there; `scale` is its radius. With somebody to follow,
+    // the place is seen from him.
+    framework::Lent<IVisualEffectActivity> MarkGround(const glm::vec3& place, float scale,
+                                                      engine::Handle<engine::SceneObject> follow = {}) const;
     // The moment comes after some seconds, unless something else brings it earlier.
     IGameCtx::Timer<> StartWaitAct(Moment& moment, float seconds) const;
 

@@ -65,8 +65,8 @@ Activity LevelMovement::StartNavigationPointAct(Pivot point, float offset, Direc
 glm::vec3 LevelMovement::PickRandomPointWithinLevel(const glm::vec3& center, float from, float to) {
     return _room.PickRandomPoint(center, from, to, *engine::Platform::Current().Random);
 }
-std::vector<glm::vec3> LevelMovement::PickValidPointsWithinLevel(const glm::vec3& center, float from,
-                                                                 float to) {
+std::span<glm::vec3> LevelMovement::PickValidPointsWithinLevel(const glm::vec3& center, float from,
+                                                               float to) {
     return _room.PickValidPoints(center, from, to);
 }
 

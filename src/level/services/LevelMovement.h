@@ -34,7 +34,7 @@ public:
     Activity StartNavigationPointAct(Pivot point, float offset, Direction direction) override;
 
     glm::vec3 PickRandomPointWithinLevel(const glm::vec3& center, float from, float to) override;
-    std::vector<glm::vec3> PickValidPointsWithinLevel(const glm::vec3& center, float from, float to) override;
+    std::span<glm::vec3> PickValidPointsWithinLevel(const glm::vec3& center, float from, float to) override;
 
 private:
     LevelSystems& _systems;

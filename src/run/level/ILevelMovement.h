@@ -1,5 +1,5 @@
 #pragma once
-#include <vector>
+#include <span>
 
 #include "configuration/rules/Enemies.h"
 #include "engine/physics/CharacterController.h"
@@ -52,8 +52,8 @@ public:
 
     // Free places of the floor, at a distance from `from` to `to` metres.
     virtual glm::vec3 PickRandomPointWithinLevel(const glm::vec3& center, float from, float to) = 0;
-    virtual std::vector<glm::vec3> PickValidPointsWithinLevel(const glm::vec3& center, float from,
-                                                              float to) = 0;
+    virtual std::span<glm::vec3> PickValidPointsWithinLevel(const glm::vec3& center, float from,
+                                                            float to) = 0;
 };
 
 }  // namespace game
