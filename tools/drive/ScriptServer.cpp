@@ -34,6 +34,14 @@ std::string ReadEmbedded(const std::string& name) {
     return *text;
 }
 
+// With offers of something that nobody knows.
+std::string WithoutGems(std::string rules) {
+    constexpr std::string_view Gems = "hard_";
+    for (auto at = rules.find(Gems); at != rules.npos; at = rules.find(Gems, at))
+        rules.replace(at, 4, "gone");
+    return rules;
+}
+
 std::string HalfOf(const std::string& body) {
     return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
            body.substr(0, body.size() / 2);
@@ -42,13 +50,14 @@ std::string HalfOf(const std::string& body) {
 }  // namespace
 
 void ScriptServer::Answer(const std::string& what) {
-    const bool isNew = what == "new" || what == "dying" || what == "garbled";
+    const bool isNew = what == "new" || what == "dying" || what == "garbled" || what == "faulty";
     const bool isUpdate = what == "available" || what == "required";
     if (!isNew && !isUpdate && what != "current") throw engine::GameError("the server can't say " + what);
 
     // An empty line more makes a new document of an old one.
     const std::string more(isNew ? ++_version : 0, '\n');
-    const std::string rules = ReadEmbedded("Configuration/fbase.txt") + more;
+    std::string rules = ReadEmbedded("Configuration/fbase.txt") + more;
+    if (what == "faulty") rules = WithoutGems(std::move(rules));
     const std::string texts = ReadEmbedded("Localization/nunit.txt") + more;
     const std::string packedRules = SecurityUtilities::Compress(rules);
     if (what == "dying") {

@@ -8,6 +8,7 @@ class ScriptServer {
 public:
     // "current": the game has all that it needs. "new": there are newer rules and texts. "available" and
     // "required": so is the game itself. "dying": downloads break off half-way. "garbled": they are rubbish.
+    // "faulty": the newer rules can be read, but what they offer doesn't exist.
     void Answer(const std::string& what);
 
     std::string Url() const { return _server.Url("/login"); }

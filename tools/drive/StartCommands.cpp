@@ -35,7 +35,7 @@ std::vector<Command> StartCommands() {
          [](Session& session, Arguments& words) { session.SetFolder(words.Text()); }},
         {"server", "URL", "the configuration server; without it there is no network",
          [](Session& session, Arguments& words) { session.SetServer(words.Word()); }},
-        {"serve", "current|new|available|required|dying|garbled",
+        {"serve", "current|new|available|required|dying|garbled|faulty",
          "a configuration server of the script's own, and what it says from now on",
          [](Session& session, Arguments& words) { session.Serve(words.Word()); }},
         {"set", "KEY VALUE", "one of the game's small settings",

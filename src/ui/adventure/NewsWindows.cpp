@@ -26,10 +26,10 @@ const char* TitleOf(GameDifficulty difficulty) {
     }
 }
 
-const char* BannerOf(std::int32_t level) {
-    if (level < 10) return "badge-blue";
-    if (level <= 25) return "badge-green";
-    return level < 50 ? "badge-purple" : "badge-yellow";
+const char* RibbonOf(std::int32_t level) {
+    if (level < 10) return "ribbon-blue";
+    if (level <= 25) return "ribbon-green";
+    return level < 50 ? "ribbon-purple" : "ribbon-yellow";
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ void LevelUpWindow::OnOpen(engine::Handle<DialogAdventureLevelUIView> view,
                            framework::IDisposeProvider& scope) {
     auto& game = Context().GameCtx();
     view->Level->SetText(std::to_string(_level));
-    view->BannerImage->SetSprite(BannerOf(_level));
+    view->BannerImage->SetSprite(RibbonOf(_level));
     const auto taken = game.MetaContext().Core().TakeLevelUpRewards();
     scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Context(), view->Collection,
                                                                   taken ? *taken : Awards()));
