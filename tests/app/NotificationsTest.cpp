@@ -86,7 +86,7 @@ protected:
                         .golden = {chestFree, chestLeft},
                         .obsidian = {chestFree, chestLeft},
                         .battlePassAvailable = ReactiveProperty(true),
-                        .battlePassEnd = static_cast<std::int32_t>(Surroundings::Start + 5 * Day)});
+                        .battlePassEnd = static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day)});
         return reminders->plan;
     }
 
@@ -97,6 +97,7 @@ protected:
     const Keys texts;
     std::optional<PushNotificationService> push;
     std::shared_ptr<NotificationSystemService> service;
+    int daysLeft = 5;  // of the season
     ReactiveProperty<std::int32_t> raid{1};
     ReactiveProperty<EnergyState> energy;
     ReactiveProperty<std::int64_t> rewardDuration, chestLeft;
@@ -148,6 +149,15 @@ TEST_F(NotificationsTest, TheEndOfASeasonIsAnnouncedThreeDaysAhead) {
     Allow(END_BATTLEPASS_3);
     rules.PushNotifications.PushNotifications.at(END_BATTLEPASS_3).DelayAfterNight = 0;
     EXPECT_THAT(Plan(), ElementsAre("end-battlepass-3 01-07 08:00"));
+}
+
+TEST_F(NotificationsTest, AReminderWhoseHourHasPassedIsNoMistake) {
+    std::string log;
+    const auto reading = engine::Log::Captured().Connect([&](auto& entry) { log += entry.text; });
+    Allow(END_BATTLEPASS_2);
+    daysLeft = 2;
+    EXPECT_THAT(Plan(), IsEmpty());
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("end-battlepass-2")));
 }
 
 // The daily hours are those of the player's clock, wherever they live.

@@ -91,6 +91,20 @@ TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
     EXPECT_EQ(Call("take-loot"), "refused AlreadyDone");
 }
 
+TEST_F(OperationsTest, ATokenPlaysARunForItsWholeLoot) {
+    Meta().Cheats().CompleteNextRaid();
+    Meta().Cheats().Give("token_1");
+    const auto& chapter = *Profile().ChaptersProgression->Chapters().at("buttercup");
+    int32_t coins = Coins();
+    for (const auto& room : chapter.Configuration().StagesNormal) coins += room.Score;
+    const auto loot = Meta().Core().DrawSkippedRun("buttercup");
+    EXPECT_FALSE(loot.Materials.empty());
+    EXPECT_FALSE(loot.Items.empty());
+    EXPECT_TRUE(Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU"));
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_EQ(Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU").Why(), Refusal::NotEnoughTokens);
+}
+
 TEST_F(OperationsTest, AFilmMultipliesTheLootAndAFailedOneCostsNothing) {
     const int32_t coins = Coins();
     Meta().Common().CommitCompletedJourney(Journey("one"));

@@ -55,31 +55,31 @@ Awards AwardGiver::Add(const ExperienceAward& award) {
     return {award};
 }
 
-Awards AwardGiver::Add(const TabletAward& award) {
-    const int32_t previous = Profile.Inventory->Tablets().Get();
-    Profile.Inventory->AddTablets(award.Count);
+Awards AwardGiver::AddCounted(const Award& award, const framework::ReadOnlyProperty<int32_t>& owned,
+                              void (InventoryState::*add)(int32_t),
+                              void (Analytics::*track)(int32_t, int32_t, const std::string&,
+                                                       const std::string&, bool)) {
+    const int32_t previous = owned.Get(), count = CountOf(award);
+    ((*Profile.Inventory).*add)(count);
     Tell([=, from = _origin](Analytics& to) {
-        to.TrackTabletsReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
+        (to.*track)(count, previous, from.source, from.offer, from.adMultiplier);
     });
     return {award};
+}
+
+Awards AwardGiver::Add(const TabletAward& award) {
+    return AddCounted(award, Profile.Inventory->Tablets(), &InventoryState::AddTablets,
+                      &Analytics::TrackTabletsReceived);
 }
 
 Awards AwardGiver::Add(const TicketAward& award) {
-    const int32_t previous = Profile.Inventory->Tickets().Get();
-    Profile.Inventory->AddTickets(award.Count);
-    Tell([=, from = _origin](Analytics& to) {
-        to.TrackTicketsReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
-    });
-    return {award};
+    return AddCounted(award, Profile.Inventory->Tickets(), &InventoryState::AddTickets,
+                      &Analytics::TrackTicketsReceived);
 }
 
 Awards AwardGiver::Add(const TokenAward& award) {
-    const int32_t previous = Profile.Inventory->Tokens().Get();
-    Profile.Inventory->AddToken(award.Count);
-    Tell([=, from = _origin](Analytics& to) {
-        to.TrackTokensReceived(award.Count, previous, from.source, from.offer, from.adMultiplier);
-    });
-    return {award};
+    return AddCounted(award, Profile.Inventory->Tokens(), &InventoryState::AddToken,
+                      &Analytics::TrackTokensReceived);
 }
 
 Awards AwardGiver::Add(const ReviveAward& award) {

@@ -47,6 +47,10 @@ private:
     template <class TPocket, class TTrack>
     Awards AddToPocket(const Pockets<TPocket>& pockets, const std::string& name, const Award& award,
                        void (InventoryState::*add)(const std::string&, int32_t), TTrack track);
+    Awards AddCounted(const Award& award, const framework::ReadOnlyProperty<int32_t>& owned,
+                      void (InventoryState::*add)(int32_t),
+                      void (WrapperAnalyticsService::*track)(int32_t, int32_t, const std::string&,
+                                                             const std::string&, bool));
     void AddKeys(ChestEntryState& chest, int32_t count, const char* kind);
 
     Origin _origin;
