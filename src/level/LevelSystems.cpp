@@ -60,7 +60,8 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
              StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),
       Flame(level, constants.FlameTick, journey.FireDamageMultiplier(),
             StateEffect{level.EffectStarter(), view.Enemies.FlameEffect}),
-      Freeze(level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier()),
+      Freeze(level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
+             level.EffectStarter()),
       Bolt(
           level, view.Enemies, journey.LightningDamageMultiplier(),
           [&level](const glm::vec3& position, float radius, std::uint32_t mask,

@@ -1,3 +1,5 @@
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
 #include "hero/PlayerView.h"
 #include "hero/input/JoystickView.h"
@@ -110,8 +112,7 @@ TEST_F(FlightTest, NoMoreThan999Fly) {
     EXPECT_EQ(bullets.Count(), 999);
 }
 
-TEST_F(ShotsTest, TheStickMovesTheHeroAtOnceAndLettingGoShootsAtTheNearest) {
-    const auto enemy = Put({0, 0, 2});
+TEST_F(ShotsTest, TheHeroAnswersTheStickAtOnce) {
     auto& stick = *level->Hud().JoystickView()->DragHandler;
     const glm::vec3 start = Hero().Position();
     engine::TouchEvent touch{.position = {30, 0}};
@@ -120,16 +121,24 @@ TEST_F(ShotsTest, TheStickMovesTheHeroAtOnceAndLettingGoShootsAtTheNearest) {
     Run(2);  // the first one ends with the new state
     EXPECT_GT(Hero().Position().x, start.x);
     EXPECT_NEAR(Hero().Position().z, start.z, 0.001f);
-    stick.DragEnded.Raise(touch);
+    Run(60);  // his bow is ready again
 
-    const float period = journey->PlayerAttackSpeed()->Value();
+    const auto enemy = Put({0, 0, 2});
+    Run(1);
+    stick.DragEnded.Raise(touch);
+    Run(3);
+    EXPECT_GT(Hero().Forward().z, 0.99f);
+    const float flight = 1.75f / journey->PlayerBulletsSpeed()->Value();
+    const float draws = Game().GameConfig().Logic().Constants.PlayerMinShootingCooldown / 2;
     std::vector<int> frames;
-    for (int frame = 0; frames.size() < 9 && frame < 1200; ++frame) {
+    for (int frame = 3; frames.size() < 9 && frame < 1200; ++frame) {
         Run(1);
         if (enemy->victim->taken.size() > frames.size()) frames.push_back(frame);
     }
     ASSERT_EQ(frames.size(), 9u);
-    EXPECT_NEAR(static_cast<float>(frames[8] - frames[0]) / 60, 8 * period, 2.0f / 60);
+    EXPECT_NEAR(static_cast<float>(frames[0]) / 60, draws + flight, 4.0f / 60);
+    EXPECT_NEAR(static_cast<float>(frames[8] - frames[0]) / 60, 8 * journey->PlayerAttackSpeed()->Value(),
+                2.0f / 60);
 }
 
 }  // namespace

@@ -174,7 +174,7 @@ private:
     AbilityTargetSys _targets;
     PoisonSys _poison{1, _factor, {_effects, "poisoned"}};
     FlameSys _flame{0.3f, _factor, {_effects, "burning"}};
-    FreezeSys _freeze{0.5f, _view, _factor};
+    FreezeSys _freeze{0.5f, _view, _factor, _effects};
     BoltSys _bolt{
         _view, _factor,
         [this](const glm::vec3& position, float radius, std::uint32_t mask,

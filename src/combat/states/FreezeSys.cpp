@@ -8,9 +8,10 @@
 namespace game {
 
 FreezeSys::FreezeSys(float immunity, const configuration::EnemiesViewConfiguration& view,
-                     std::shared_ptr<const FloatComponent> durationFactor)
+                     std::shared_ptr<const FloatComponent> durationFactor, StartEffect startEffect)
     : _immunity(immunity),
       _marks(view.FreezeMesh, view.FreezeMaterial, configuration::Constants::Layers::LayerDefault),
+      _burst{std::move(startEffect), view.FreezeEffect},
       _durationFactor(std::move(durationFactor)) {}
 
 FreezeTargetActivity* FreezeSys::Find(const Target& target) const {
@@ -37,7 +38,11 @@ Activity FreezeSys::MakeTargetFreezable(Target target, framework::Action onFroze
 
 Activity FreezeSys::FreezeTarget(Target target, float duration) {
     FreezeTargetActivity* act = Find(target);
-    return act ? act->Freeze(duration * _durationFactor->Value) : nullptr;
+    if (!act) return nullptr;
+    const bool isNew = !act->Frozen();
+    const Activity freeze = act->Freeze(duration * _durationFactor->Value);
+    if (freeze && isNew && target) _burst.ShowOn(*target);
+    return freeze;
 }
 
 void FreezeSys::BreakFreeze(Target target) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "combat/InstancedLook.h"
 #include "combat/states/FreezeTargetActivity.h"
+#include "combat/states/StateEffect.h"
 #include "framework/pools/Pool.h"
 #include "run/stats/RunComponents.h"
 
@@ -17,7 +18,7 @@ public:
 
     // immunity: seconds after a freeze. The factor is read when somebody is frozen.
     FreezeSys(float immunity, const configuration::EnemiesViewConfiguration& view,
-              std::shared_ptr<const FloatComponent> durationFactor);
+              std::shared_ptr<const FloatComponent> durationFactor, StartEffect startEffect);
 
     // Makes an enemy known, for as long as he lives. All others answer nothing until then.
     Activity StartFreezeTargetActivity(framework::Ref<IAbilityTarget> target);
@@ -38,6 +39,7 @@ private:
 
     float _immunity;
     InstancedLook _marks;
+    StateEffect _burst;
     std::shared_ptr<const FloatComponent> _durationFactor;
     framework::Pool<FreezeTargetActivity> _pool;
 };

@@ -9,9 +9,10 @@ DESCRIPTION(EnemiesViewConfiguration, HealthBarCommon, HealthBarHeroic, HealthBa
             HealingItemRotationSpeed, TrajectoryMesh, TrajectoryMaterial, TrajectoryWidth,
             NOTE(TrajectoryDestinationVFX, "effect"), FreezeMesh, FreezeMaterial, BoltDuration, BoltMesh,
             BoltMaterial, BoltMeshWidth, NOTE(BoltHitEffect, "effect"), BoltHitEffectDuration,
-            NOTE(FlameEffect, "effect"), NOTE(PoisonEffect, "effect"), NOTE(RewardItemEffect, "effect"),
-            NOTE(DefaultEnemyDeathEffect, "effect"), NOTE(DefaultEnemyHitEffect, "effect"), BounceScaleAxis,
-            BounceScaleCurve, BouncePushCurve, DroppedRewardItemsFrom, DroppedRewardItemsTo,
-            DroppedRewardSpreadTime, DroppedRewardsSpreadHeight, LairMesh, LairMaterial)
+            NOTE(FlameEffect, "effect"), NOTE(PoisonEffect, "effect"), NOTE(FreezeEffect, "effect"),
+            NOTE(RewardItemEffect, "effect"), NOTE(DefaultEnemyDeathEffect, "effect"),
+            NOTE(DefaultEnemyHitEffect, "effect"), BounceScaleAxis, BounceScaleCurve, BouncePushCurve,
+            DroppedRewardItemsFrom, DroppedRewardItemsTo, DroppedRewardSpreadTime, DroppedRewardsSpreadHeight,
+            LairMesh, LairMaterial)
 
 }  // namespace configuration

@@ -43,7 +43,8 @@ struct EnemiesViewConfiguration {
     std::string BoltHitEffect;
     float BoltHitEffectDuration = 0;
 
-    std::string FlameEffect, PoisonEffect, RewardItemEffect, DefaultEnemyDeathEffect, DefaultEnemyHitEffect;
+    std::string FlameEffect, PoisonEffect, FreezeEffect, RewardItemEffect, DefaultEnemyDeathEffect,
+        DefaultEnemyHitEffect;
 
     // How an enemy that was hit is squeezed and pushed back, over a second.
     EffectAxis BounceScaleAxis = EffectAxis::Default;

@@ -11,7 +11,20 @@ namespace game {
 
 using Id = configuration::PlayerAbilityId;
 
+// Things that circle around the hero; what they do follows from their parameters.
+template <class TParameters>
+static auto Sphere(IPlayerCtx& player, Id id, const std::string& view) {
+    return std::make_unique<CirclingAbility<TParameters>>(player, id, &IPlayerCtx::StartDamageSphereActivity,
+                                                          view);
+}
+template <class TParameters>
+static auto Sword(IPlayerCtx& player, Id id, const std::string& view) {
+    return std::make_unique<CirclingAbility<TParameters>>(player, id, &IPlayerCtx::StartRotatingSwordActivity,
+                                                          view);
+}
+
 LevelAbilitiesSrv::LevelAbilitiesSrv(IPlayerCtx& player) {
+    const auto& views = player.LevelCtx().JourneyCtx().GameCtx().GameConfig().View().Player;
     const auto add = [&]<class T>(std::unique_ptr<T> ability) { _abilities.push_back(std::move(ability)); };
     add(std::make_unique<RoomPoisonAbility>(player));
     add(std::make_unique<FlameAuraAbility>(player, *this));
@@ -20,7 +33,16 @@ LevelAbilitiesSrv::LevelAbilitiesSrv(IPlayerCtx& player) {
     add(std::make_unique<FreezeAttackersAbility>(player));
     add(std::make_unique<ShockAttackersAbility>(player));
     add(std::make_unique<BloodthirstAbility>(player));
-    AddCircling(player);
+    add(Sphere<DamageSphereBoltParameters>(player, Id::BoltCircle, views.SphereBoltProjectile));
+    add(Sphere<DamageSphereFireParameters>(player, Id::FireCircle, views.SphereFireProjectile));
+    add(Sphere<DamageSphereIceParameters>(player, Id::IceCircle, views.SphereIceProjectile));
+    add(Sphere<DamageSpherePoisonParameters>(player, Id::PoisonCircle, views.SpherePoisonProjectile));
+    add(Sword<RotatingSwordBoltParameters>(player, Id::BoltSword, views.SwordBoltProjectile));
+    add(Sword<RotatingSwordFireParameters>(player, Id::FireSword, views.SwordFireProjectile));
+    add(Sword<RotatingSwordIceParameters>(player, Id::IceSword, views.SwordIceProjectile));
+    add(Sword<RotatingSwordPoisonParameters>(player, Id::PoisonSword, views.SwordPoisonProjectile));
+    add(std::make_unique<CirclingAbility<ShieldGuardParameters>>(
+        player, Id::ShieldGuard, &IPlayerCtx::StartRotatingShieldGuardActivity, views.ShieldProjectile));
     add(std::make_unique<DeathNovaAbility>(player));
     add(std::make_unique<WaterWalkAbility>(player));
     add(std::make_unique<ThroughTheWallAbility>(player));
@@ -34,30 +56,6 @@ LevelAbilitiesSrv::LevelAbilitiesSrv(IPlayerCtx& player) {
     add(std::make_unique<InvincibilityStarAbility>(player, Id::Hero7_InvincibilityStar));
     add(std::make_unique<FlyingSwordsAbility>(player));
     add(std::make_unique<FirePlumeAbility>(player));
-}
-
-void LevelAbilitiesSrv::AddCircling(IPlayerCtx& player) {
-    const auto& views = player.LevelCtx().JourneyCtx().GameCtx().GameConfig().View().Player;
-    const auto add = [&]<class TParameters>(std::type_identity<TParameters>, Id id, auto circle,
-                                            const std::string& view) {
-        _abilities.push_back(std::make_unique<CirclingAbility<TParameters>>(player, id, circle, view));
-    };
-    constexpr auto Spheres = &IPlayerCtx::StartDamageSphereActivity;
-    add(std::type_identity<DamageSphereBoltParameters>(), Id::BoltCircle, Spheres,
-        views.SphereBoltProjectile);
-    add(std::type_identity<DamageSphereFireParameters>(), Id::FireCircle, Spheres,
-        views.SphereFireProjectile);
-    add(std::type_identity<DamageSphereIceParameters>(), Id::IceCircle, Spheres, views.SphereIceProjectile);
-    add(std::type_identity<DamageSpherePoisonParameters>(), Id::PoisonCircle, Spheres,
-        views.SpherePoisonProjectile);
-    constexpr auto Swords = &IPlayerCtx::StartRotatingSwordActivity;
-    add(std::type_identity<RotatingSwordBoltParameters>(), Id::BoltSword, Swords, views.SwordBoltProjectile);
-    add(std::type_identity<RotatingSwordFireParameters>(), Id::FireSword, Swords, views.SwordFireProjectile);
-    add(std::type_identity<RotatingSwordIceParameters>(), Id::IceSword, Swords, views.SwordIceProjectile);
-    add(std::type_identity<RotatingSwordPoisonParameters>(), Id::PoisonSword, Swords,
-        views.SwordPoisonProjectile);
-    add(std::type_identity<ShieldGuardParameters>(), Id::ShieldGuard,
-        &IPlayerCtx::StartRotatingShieldGuardActivity, views.ShieldProjectile);
 }
 
 LevelAbilitiesSrv::~LevelAbilitiesSrv() = default;

@@ -24,8 +24,6 @@ public:
     void OnAbilityIncreased(configuration::PlayerAbilityId ability);
 
 private:
-    void AddCircling(IPlayerCtx& player);
-
     std::vector<std::unique_ptr<LevelAbility>> _abilities;
 };
 

@@ -39,19 +39,23 @@ const configuration::InstancedProjectileView& ShotEffects::DefaultView() const {
     return View(_level).Projectiles.GetInstancedView(weapon ? weapon->DefaultProjectile : std::string());
 }
 
-const configuration::InstancedProjectileView& ShotEffects::GetInstancedProjectileView() const {
-    using configuration::PlayerAbilityId;
+const configuration::InstancedProjectileView& ShotEffects::ViewOf(PlayerAbilityId element) const {
     const auto* weapon = Weapon(_level);
     if (!weapon) return DefaultView();
-    const std::string* name = &weapon->DefaultProjectile;
-    switch (_level.JourneyCtx().LastPickedElementalAbility()) {
-        case PlayerAbilityId::PoisonTouch: name = &weapon->PoisonProjectile; break;
-        case PlayerAbilityId::Blaze: name = &weapon->FireProjectile; break;
-        case PlayerAbilityId::Freeze: name = &weapon->IceProjectile; break;
-        case PlayerAbilityId::Bolt: name = &weapon->BoltProjectile; break;
-        default: break;
+    const auto view = [&](const std::string& name) -> const auto& {
+        return name.empty() ? DefaultView() : View(_level).Projectiles.GetInstancedView(name);
+    };
+    switch (element) {
+        case PlayerAbilityId::PoisonTouch: return view(weapon->PoisonProjectile);
+        case PlayerAbilityId::Blaze: return view(weapon->FireProjectile);
+        case PlayerAbilityId::Freeze: return view(weapon->IceProjectile);
+        case PlayerAbilityId::Bolt: return view(weapon->BoltProjectile);
+        default: return DefaultView();
     }
-    return name->empty() ? DefaultView() : View(_level).Projectiles.GetInstancedView(*name);
+}
+
+const configuration::InstancedProjectileView& ShotEffects::GetInstancedProjectileView() const {
+    return ViewOf(_level.JourneyCtx().LastPickedElementalAbility());
 }
 
 void ShotEffects::OnShot(const std::vector<BulletSpawnInfo>& shots) {
@@ -103,7 +107,17 @@ void ShotEffects::OnHit(const glm::vec3& point, const glm::vec3& direction, std:
     const auto [last, isFirst] = _lastHit.try_emplace(hitHandlerId, _time);
     if (!isFirst && _time - last->second < View(_level).VisualEffects.ProjectileHitEffectInterval) return;
     last->second = _time;
-    _level.SpawnVisualEffect(effect, {{}, point, engine::LookRotation(direction)});
+    const EffectPlace place{{}, point, engine::LookRotation(direction)};
+    _level.SpawnVisualEffect(effect, place);
+    if (isWall) return;
+    // The shot looks like the last element that was learned; here one sees the others, too.
+    for (const auto element : {PlayerAbilityId::PoisonTouch, PlayerAbilityId::Blaze, PlayerAbilityId::Freeze,
+                               PlayerAbilityId::Bolt}) {
+        const auto& other = ViewOf(element).TargetHitEffect;
+        if (_level.JourneyCtx().Abilities().GetAbility(element) > 0 && other != effect && !other.empty()) {
+            _level.SpawnVisualEffect(other, place);
+        }
+    }
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "configuration/rules/PlayerAbilityId.h"
 #include "configuration/view/ProjectilesViewConfiguration.h"
 #include "hero/shots/BulletAct.h"
 
@@ -28,6 +29,9 @@ public:
     void OnUpdate(float deltaTime);
 
 private:
+    using PlayerAbilityId = configuration::PlayerAbilityId;
+
+    const configuration::InstancedProjectileView& ViewOf(PlayerAbilityId element) const;
     void Flash();
 
     ILevelCtx& _level;

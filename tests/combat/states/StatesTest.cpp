@@ -53,7 +53,8 @@ TEST_F(StatesTest, AFlameKeepsTheLongerTimeAndOneEffect) {
 }
 
 TEST_F(StatesTest, WhoeverThawsIsImmuneForAWhile) {
-    FreezeSys system(4, view, factor);
+    view.FreezeEffect = "frost";
+    FreezeSys system(4, view, factor, startEffect);
     EXPECT_FALSE(system.FreezeTarget(target, 1));  // nobody knows him yet
     const Activity known = system.StartFreezeTargetActivity(enemy);
     int frozen = 0, thawed = 0;
@@ -64,6 +65,7 @@ TEST_F(StatesTest, WhoeverThawsIsImmuneForAWhile) {
     system.BreakFreeze(target);  // by the hit that froze him
     system.OnUpdate(1.5f);
     EXPECT_TRUE(system.FreezeTarget(target, 9));  // doesn't prolong it
+    EXPECT_THAT(effects, ElementsAre("frost"));
     EXPECT_EQ(thawed, 0);
     system.OnUpdate(0.6f);
     EXPECT_EQ(frozen, 1);
