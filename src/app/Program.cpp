@@ -77,7 +77,7 @@ void Program::SetFocus(bool focused) {
 
 void Program::FollowWindow() {
     const glm::ivec2 size = _renderer->Size();
-    engine::UiSystem::Get().SetWindow(size);
+    engine::UiSystem::Get().SetWindow(size, Notches);
     engine::Stage::Get().SetScreenSize(size);
 }
 

@@ -43,6 +43,9 @@ public:
     configuration::GameSettings Settings;
     configuration::ConfigurationResolverSettings Servers;
 
+    // What notches and rounded corners cover at the window's left, top, right and bottom, in pixels.
+    glm::vec4 Notches{0};
+
     // Opens the first scene.
     void Start();
     // Runs one frame; `seconds` have passed since the last one.

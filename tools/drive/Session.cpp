@@ -80,6 +80,7 @@ Session::~Session() {
 game::Program& Session::Game() {
     if (_game) return *_game;
     _game = std::make_unique<game::Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
+    _game->Notches = _notches;
     auto& platform = _game->Platform;
     platform.Clock = std::make_unique<SharedClock>(_clock);
     platform.Random = std::make_unique<SharedRandom>(_random);
@@ -163,6 +164,11 @@ void Session::SetZone(const std::string& zone) {
 void Session::SetSize(glm::ivec2 size) {
     _size = size;
     _nothing = engine::NullRenderer(size);
+}
+
+void Session::SetNotches(glm::vec4 notches) {
+    _notches = notches;
+    if (_game) _game->Notches = notches;
 }
 
 void Session::SetValue(const std::string& key, const std::string& value) {

@@ -42,6 +42,7 @@ public:
     void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
     void SetZone(const std::string& zone);
     void SetSize(glm::ivec2 size);
+    void SetNotches(glm::vec4 notches);  // as Program::Notches
     // An entry of the game's small settings.
     void SetValue(const std::string& key, const std::string& value);
 
@@ -65,6 +66,7 @@ private:
     std::unique_ptr<ScriptServer> _ownServer;
     std::filesystem::path _ownFolder;  // removed at the end
     glm::ivec2 _size{1080, 1920};
+    glm::vec4 _notches{0};
     engine::NullRenderer _nothing;
     Bot _bot;
     bool _botPlays = false, _god = false;

@@ -49,6 +49,12 @@ std::vector<Command> StartCommands() {
          [](Session& session, Arguments& words) { session.SetZone(words.Word()); }},
         {"size", "WIDTHxHEIGHT", "of the window, in pixels",
          [](Session& session, Arguments& words) { session.SetSize(ReadSize(words.Word())); }},
+        {"notches", "LEFT TOP RIGHT BOTTOM", "what the screen's edges hide, in pixels",
+         [](Session& session, Arguments& words) {
+             glm::vec4 notches;
+             for (int side = 0; side < 4; ++side) notches[side] = words.Number<float>();
+             session.SetNotches(notches);
+         }},
         {"restart", "", "closes the game and opens it again, with the same player",
          [](Session& session, Arguments&) {
              session.Close();
