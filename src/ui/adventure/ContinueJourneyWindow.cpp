@@ -5,10 +5,9 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "meta/IMetaContext.h"
 #include "meta/analytics/IAnalyticsController.h"
-#include "run/JourneyStart.h"
 #include "run/RunAwards.h"
 #include "services/GameProgressSaveService.h"
-#include "services/IRootCtx.h"
+#include "ui/shell/parts/LoadJourney.h"
 
 namespace game {
 
@@ -35,8 +34,7 @@ void ContinueJourneyWindow::Resume() {
     start.LevelIdx = _run.LevelIndex;
     start.GameDifficulty = _run.GameDifficulty;
     start.SavedState = _run;
-    Context().GameCtx().RootCtx().ShowLoader().Then([menu = framework::Self(&Context().MainMenuCtx()),
-                                                     start](framework::Unit) { menu->StartJourney(start); });
+    LoadJourney(Context().MainMenuCtx(), std::move(start));
 }
 
 void ContinueJourneyWindow::Discard() {

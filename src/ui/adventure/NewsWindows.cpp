@@ -4,13 +4,12 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "engine/tween/SceneTweens.h"
-#include "framework/scene/TweenExtensions.h"
 #include "framework/services/ILocalizationService.h"
 #include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "meta/journey/IMetaCoreController.h"
 #include "services/AudioSystem.h"
+#include "ui/shell/parts/PopIn.h"
 
 namespace game {
 
@@ -90,16 +89,7 @@ void LevelUpWindow::OnOpen(engine::Handle<DialogAdventureLevelUIView> view,
     scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Context(), view->Collection,
                                                                   taken ? *taken : Awards()));
     game.Audio().PlaySound("level_up_meta");
-
-    constexpr float Step = 0.3f;
-    const engine::Sequence show;
-    float at = 0.1f;
-    for (const auto step : view->Steps) {
-        step->SetLocalScale(glm::vec3(0));
-        show.Insert(at, engine::ScaleTo(*step, glm::vec3(1), Step).SetEase(engine::Easing::OutBack));
-        at += Step / 2;
-    }
-    scope.AddDisposable(framework::AsDisposable(show.SetRealTime()));
+    PopIn(view->Steps, scope);
 }
 
 }  // namespace game

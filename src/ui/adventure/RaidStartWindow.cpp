@@ -13,10 +13,9 @@
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/items/IInventoryState.h"
 #include "profile/tavern/IWitchState.h"
-#include "run/JourneyStart.h"
-#include "services/IRootCtx.h"
 #include "ui/adventure/ChapterTexts.h"
 #include "ui/adventure/PotionPickerWindow.h"
+#include "ui/shell/parts/LoadJourney.h"
 #include "ui/shell/parts/OpenOnClick.h"
 #include "ui/shell/parts/Show.h"
 
@@ -171,8 +170,7 @@ void RaidStartWindow::Start() {
     start.Raid = chapter->Configuration().Name;
     start.GameDifficulty = Difficulty();
     start.Potions = _potions->Selected();
-    Context().GameCtx().RootCtx().ShowLoader().Then([menu = framework::Self(&Context().MainMenuCtx()),
-                                                     start](framework::Unit) { menu->StartJourney(start); });
+    LoadJourney(Context().MainMenuCtx(), std::move(start));
 }
 
 void RaidStartWindow::SkipRun() {
