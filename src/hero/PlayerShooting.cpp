@@ -4,6 +4,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "framework/lifetime/CompositeDisposable.h"
+#include "framework/lifetime/Make.h"
 #include "services/IGameCtx.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/RecycledMemory.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/lifetime/IDisposable.h"
 
@@ -39,7 +40,10 @@ private:
 
     Object _root;
     std::map<std::int32_t, std::vector<Object>> _free;  // by the template's id
-    std::map<std::int32_t, std::int32_t> _taken;        // the copy's id to that of its template
+    // The copy's id to that of its template.
+    std::map<std::int32_t, std::int32_t, std::less<>,
+             engine::RecycledMemory<std::pair<const std::int32_t, std::int32_t>>>
+        _taken;
 };
 
 // T is the component by which the copies are known.

@@ -193,7 +193,6 @@ private:
 };
 
 void HardestFight(benchmark::State& state) {
-    engine::Log::SetMinimum(engine::LogLevel::Error);
     engine::TemporaryFolder folder;
     engine::AppFolder::Choose(folder.Path());
     engine::Frame frame;

@@ -1,7 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "Room.h"
+#include "RunningGame.h"
+#include "app/GameCtx.h"
 #include "configuration/GameConfiguration.h"
 #include "level/LevelCtx.h"
 
@@ -11,18 +12,19 @@ namespace {
 
 // A second of the whole game with as many enemies as a room ever has, one of each kind.
 void FightAgainstAll(benchmark::State& state) {
-    Room room;
-    auto& level = dynamic_cast<LevelCtx&>(*room.Journey().Level());
+    RunningGame game;
+    game.StartRun({.Raid = "buttercup", .LevelIdx = 2});
+    auto& level = dynamic_cast<LevelCtx&>(*game.Run().Level());
     int count = 0;
     for (const auto& [name, row] : level.JourneyCtx().GameCtx().GameConfig().Logic().Enemies.Enemies) {
         level.Enemies().SpawnAtPosition(name, {count % 7 - 3, 0, count / 7 * 2}, {});
         ++count;
     }
-    const auto hero = room.Journey().PlayerHp();
+    const auto hero = game.Run().PlayerHp();
     const auto second = [&] {
         for (int i = 0; i < 60; ++i) {
             hero->SetHp(hero->MaxHp());
-            room.Run(1);
+            game.Step();
         }
     };
     for (int i = 0; i < 10; ++i) second();

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "Room.h"
+#include "RunningGame.h"
 #include "abilities/PlayerAbilitiesComp.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "hero/PlayerView.h"
@@ -13,15 +13,18 @@ using namespace game;
 
 namespace {
 
+constexpr float Step = 1 / 60.0f;
+
 // A frame of the hero's shots, all of which bounce off walls, bend towards enemies and fly through them.
 void HeroBullets(benchmark::State& state) {
-    Room room;
+    RunningGame game;
+    game.StartRun({.Raid = "buttercup", .LevelIdx = 2});
     for (const auto ability :
          {configuration::PlayerAbilityId::WallRicochet, configuration::PlayerAbilityId::Penetration,
           configuration::PlayerAbilityId::Blaze}) {
-        room.Journey().IncreaseAbility(ability);
+        game.Run().IncreaseAbility(ability);
     }
-    ILevelCtx& level = *room.Journey().Level();
+    ILevelCtx& level = *game.Run().Level();
     const auto hero = level.PlayerPivotRefComp().Val;
     BulletAbilitiesSrv abilities(level, nullptr);
     ShotEffects effects(level, *hero->GetComponent<PlayerView>());
@@ -36,8 +39,8 @@ void HeroBullets(benchmark::State& state) {
             shot.AngularSpeed = 90;
             bullets.CreateBullet(shot, "arrow");
         }
-        bullets.OnUpdate(Room::Step);
-        level.GraphicsProjectileRenderer().Render(Room::Step);
+        bullets.OnUpdate(Step);
+        level.GraphicsProjectileRenderer().Render(Step);
     };
     for (int i = 0; i < 600; ++i) step();
     const auto before = Allocations();

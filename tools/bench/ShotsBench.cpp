@@ -109,7 +109,6 @@ void FlyShots(benchmark::State& state) {
     engine::UiSystem::Get().Open("build/art");
     engine::RegisterComponents();
     RegisterCombatComponents();
-    engine::Log::SetMinimum(engine::LogLevel::Error);
     Volley volley(int(state.range(0)));
     for (int i = 0; i < 1200; ++i) volley.Frame();
     const auto before = Allocations();

@@ -1,6 +1,7 @@
 #pragma once
 #include "combat/Activities.h"
 #include "combat/InstancedLook.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/Activities.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tween/Curve.h"
 
 namespace game {

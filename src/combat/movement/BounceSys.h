@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/Activities.h"
+#include "engine/scene/SceneObject.h"
 #include "configuration/view/EnemiesViewConfiguration.h"
 
 namespace game {

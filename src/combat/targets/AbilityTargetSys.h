@@ -2,6 +2,7 @@
 #include <span>
 
 #include "combat/Activities.h"
+#include "framework/lifetime/Ref.h"
 #include "run/IAbilityTarget.h"
 
 namespace game {

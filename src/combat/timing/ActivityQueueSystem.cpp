@@ -2,6 +2,8 @@
 
 #include <deque>
 
+#include "framework/lifetime/Make.h"
+
 namespace game {
 
 class ActivityQueueSystem::NamedQueue final : public virtual framework::IActivity {

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/audio/IAudioDevice.h"
+#include "engine/core/RecycledMemory.h"
 
 namespace engine {
 
@@ -55,7 +56,7 @@ private:
     void ForgetEnded();
 
     std::unique_ptr<IAudioDevice> _device;
-    std::map<VoiceId, Playing> _playing;
+    std::map<VoiceId, Playing, std::less<>, RecycledMemory<std::pair<const VoiceId, Playing>>> _playing;
     Output _outputs[2];
     VoiceId _music = 0;
 };

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "engine/audio/IAudioDevice.h"
+#include "engine/core/RecycledMemory.h"
 
 namespace engine {
 
@@ -14,8 +15,9 @@ public:
         float volume;
         bool loops;
     };
+    using Heard = std::deque<Voice, RecycledMemory<Voice>>;
 
-    const std::deque<Voice>& Voices() const { return _voices; }
+    const Heard& Voices() const { return _voices; }
     bool IsPaused() const { return _paused; }
 
     VoiceId Play(const AudioClipRef& clip, float volume, bool loops) override;
@@ -25,7 +27,7 @@ public:
     void SetPaused(bool paused) override { _paused = paused; }
 
 private:
-    std::deque<Voice> _voices;
+    Heard _voices;
     VoiceId _last = 0;
     bool _paused = false;
 };

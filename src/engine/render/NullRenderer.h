@@ -5,7 +5,7 @@
 namespace engine {
 
 // Draws nothing: for tests, the driver's quick runs and long soak runs.
-class NullRenderer final : public IRenderer {
+class NullRenderer : public IRenderer {
 public:
     explicit NullRenderer(glm::ivec2 size = {1080, 1920}) : _size(size) {}
 

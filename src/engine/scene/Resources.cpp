@@ -24,7 +24,7 @@ Resources& Resources::Current() {
 }
 
 std::shared_ptr<const void> Resources::Find(std::type_index type, const std::string& path, Loader load) {
-    const auto [known, isNew] = _loaded.try_emplace({type, path});
+    const auto [known, isNew] = _loaded[type].try_emplace(path);
     if (isNew) {
         // Also a failure is kept, so that it is reported once.
         try {

@@ -45,7 +45,7 @@ private:
 
     ContentFolder _folder;
     std::optional<ContentFolder> _made;
-    std::map<std::pair<std::type_index, std::string>, std::shared_ptr<const void>> _loaded;
+    std::map<std::type_index, std::map<std::string, std::shared_ptr<const void>>> _loaded;
 };
 
 }  // namespace engine

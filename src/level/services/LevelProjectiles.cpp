@@ -3,6 +3,7 @@
 #include "abilities/AbilityParameters.h"
 #include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
+#include "engine/core/RecycledMemory.h"
 #include "level/LevelSystems.h"
 #include "run/IJourneyCtx.h"
 #include "services/AudioSystem.h"
@@ -27,7 +28,8 @@ void LevelProjectiles::PlaySound(const std::string& name) {
 Activity LevelProjectiles::SpawnProjectile(ProjectileSpawn shot) {
     const View& view = _configuration.View().Projectiles.GetInstancedView(shot.View);
     PlaySound(view.ShotSound);
-    const auto whole = std::make_shared<const ProjectileSpawn>(std::move(shot));
+    const auto whole =
+        std::allocate_shared<ProjectileSpawn>(engine::RecycledMemory<ProjectileSpawn>(), std::move(shot));
     ProjectileSpawn flight = *whole;
     flight.OnTargetHit = [this, whole, &view](const glm::vec3& position, HitHandler& target) {
         whole->TrajectoryEffect.Dispose();
