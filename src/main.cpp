@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/input/SystemInput.h"
 #include "engine/platform/Window.h"
+#include "engine/render/DynamicResolution.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/ui/UiSystem.h"
@@ -53,7 +54,8 @@ void Play() {
     engine::AppFolder::Choose(engine::AppFolder::OfPlatform(Application));
     engine::Window window("Lanternway");
     engine::GlesRenderer renderer(window);
-    if (renderer.DrawsInSoftware()) renderer.LimitScenes(0.6f, 0);
+    const bool isWeak = renderer.DrawsInSoftware();
+    engine::DynamicResolution resolution(isWeak ? 0.6f : 1.0f);
     game::Program program(renderer, engine::OpenAudioDevice());
     Shell shell(window, program);
     const auto polling = program.Frame.Input.Connect([&] { window.PollEvents(shell); });
@@ -61,8 +63,11 @@ void Play() {
     program.Start();
     for (auto last = Clock::now(); shell.IsOpen();) {
         const auto now = Clock::now();
-        program.Step(std::chrono::duration<float>(now - last).count());
+        const float passed = std::chrono::duration<float>(now - last).count();
         last = now;
+        const auto rate = static_cast<float>(program.Frame.TargetRate());
+        renderer.LimitScenes(resolution.Next(passed, 1 / rate), isWeak ? 0 : 1);
+        program.Step(passed);
         // A display that doesn't wait for its own picture would let the game race.
         const auto frame = std::chrono::duration_cast<Clock::duration>(
             std::chrono::duration<double>(1.0 / program.Frame.TargetRate()));

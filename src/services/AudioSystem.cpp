@@ -50,16 +50,18 @@ void AudioSystem::PlayCoreMusic() { PlayMusic(_configuration.MusicCore); }
 void AudioSystem::PlayHunterHouseMusic() { PlayMusic(_configuration.HunterHouseMusic); }
 
 void AudioSystem::OnUpdate(float deltaTime) {
-    for (auto& request : _requests) request.delay -= deltaTime;
-    const auto due = std::stable_partition(_requests.begin(), _requests.end(),
-                                           [](const Request& request) { return request.delay > 0; });
-    for (auto request = due; request != _requests.end(); ++request) {
+    _due.clear();
+    for (auto& request : _requests) {
+        request.delay -= deltaTime;
+        if (request.delay <= 0) _due.push_back(request);
+    }
+    std::erase_if(_requests, [](const Request& request) { return request.delay <= 0; });
+    for (auto request = _due.begin(); request != _due.end(); ++request) {
         const auto isSame = [&](const Request& other) { return other.sound == request->sound; };
-        if (std::count_if(due, request, isSame) < MAX_SOUNDS) {
+        if (std::count_if(_due.begin(), request, isSame) < MAX_SOUNDS) {
             _controller.PlaySound(*request->clip, request->volumeFactor);
         }
     }
-    _requests.erase(due, _requests.end());
 }
 
 AudioSystem* AudioSystemProvider::System() {

@@ -52,6 +52,7 @@ private:
     IAudioController& _controller;
     const configuration::AudioConfiguration& _configuration;
     std::vector<Request> _requests;
+    std::vector<Request> _due;  // in this frame; kept for its memory
 };
 
 // For what has no context at hand: buttons and dialogs.

@@ -209,6 +209,7 @@ TEST(AbilityOffers, RepeatTheFirstWhenTheyRunOut) {
     EXPECT_THAT(one->PickStartAbilities(one.Held, 3, 100), ElementsAre(Bolt, Bolt, Bolt));
     const TestAbilities none(Rules({}));
     EXPECT_THAT(none->PickStartAbilities(none.Held, 2, 5), ElementsAre(ForwardShot, ForwardShot));
+    EXPECT_TRUE(one->PickStartAbilities(one.Held, -1, 0).empty());
 }
 
 // The highest draw is the very sum of the weights.

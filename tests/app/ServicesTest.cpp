@@ -7,6 +7,7 @@
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "framework/TestContext.h"
 #include "run/SceneObjectPool.h"
 #include "services/AudioSystem.h"
 #include "services/ExternalLoggerService.h"
@@ -166,6 +167,18 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
                                                    HasSubstr(R"("abilities":"4,17")"))));
     analytics->TrackRaidEnded(level, 10, false, true);
     EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));
+}
+
+TEST_F(AnalyticsTest, APropertyThatIsRefusedDoesNotStopTheStart) {
+    struct Refusing final : engine::IAnalytics {
+        void SetUserId(const std::string&) override {}
+        void SetProperty(const std::string&, const std::string&) override { throw engine::GameError("no"); }
+        void Send(const std::string&, std::span<const engine::AnalyticsParameter>) override {}
+    };
+    around.Platform->Analytics = std::make_unique<Refusing>();
+    const framework::CapturedLog log;
+    EXPECT_NO_THROW(Make());
+    EXPECT_FALSE(log.lines.empty());
 }
 
 TEST_F(AnalyticsTest, TheCampaignIsReportedWhenItIsKnown) {

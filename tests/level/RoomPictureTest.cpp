@@ -40,7 +40,7 @@ TEST(RoomPicture, TellsWhatIsWrongAndWhere) {
     };
     for (const auto& [text, error] : cases) {
         try {
-            RoomPicture("r", text);
+            const RoomPicture accepted("r", text);
             ADD_FAILURE() << "accepted, but: " << error;
         } catch (const engine::GameError& thrown) {
             EXPECT_THAT(thrown.what(), HasSubstr(error));

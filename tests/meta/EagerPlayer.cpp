@@ -13,6 +13,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/Log.h"
+#include "engine/core/SharedClock.h"
 #include "engine/storage/AppFolder.h"
 #include "meta/analytics/IAnalyticsController.h"
 #include "meta/common/IMetaCommonController.h"
@@ -53,16 +54,6 @@ bool IsHisDoing(const std::string& error) {
            error == "Unhandled purchase detected!" || error.starts_with("Failed to watch ad");
 }
 
-class SharedClock final : public engine::IClock {
-public:
-    explicit SharedClock(const engine::IClock& clock) : _clock(clock) {}
-    std::int64_t UnixTime() const override { return _clock.UnixTime(); }
-    double Monotonic() const override { return _clock.Monotonic(); }
-
-private:
-    const engine::IClock& _clock;
-};
-
 class Pen final : public engine::IAnalytics {
 public:
     explicit Pen(Diary& diary) : _diary(diary) {}
@@ -99,7 +90,7 @@ EagerPlayer::~EagerPlayer() {
 void EagerPlayer::Open() {
     _game = std::make_unique<Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
     auto& platform = _game->Platform;
-    platform.Clock = std::make_unique<SharedClock>(_clock);
+    platform.Clock = std::make_unique<engine::SharedClock>(_clock);
     platform.Random = std::make_unique<engine::Random>(_random.Range(0, 1 << 30));
     platform.Calendar = engine::LocalCalendar("Europe/Berlin");
     platform.Analytics = std::make_unique<Pen>(Notes);

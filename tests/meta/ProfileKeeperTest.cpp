@@ -125,6 +125,35 @@ TEST_F(ProfileKeeperTest, AnUnreadableFileIsSetAsideAndTheOneBeforeItIsUsed) {
     EXPECT_TRUE(std::filesystem::exists(File(".damaged-5")));
 }
 
+TEST_F(ProfileKeeperTest, TheFileBeforeADamagedOneOutlivesADiskThatRefusesToWrite) {
+    using Failure = FailingDisk::Failure;
+    Open().Save();
+    for (auto refusal : {Failure::Full, Failure::Killed}) {  // the latter refuses everything: read-only
+        for (int stops = 0;; stops += stops < 10 ? 1 : 211) {
+            _keeper->Save();
+            const int32_t good = Coins();
+            _keeper->State().Currency->AddSoft(1);
+            _keeper->Save();
+            SetText("{");
+            {
+                FailingDisk disk(refusal, 0);
+                Open();
+                ASSERT_EQ(Coins(), good);
+                EXPECT_FALSE(_keeper->Save());
+            }
+            bool stopped = false;
+            {
+                FailingDisk disk(Failure::Killed, stops);  // in the first save that could succeed
+                _keeper->Save();
+                stopped = disk.Stopped();
+            }
+            Open();
+            ASSERT_EQ(Coins(), good) << "after " << stops;
+            if (!stopped) break;
+        }
+    }
+}
+
 TEST_F(ProfileKeeperTest, ADamagedPartCostsOnlyItself) {
     Open();
     const framework::CapturedLog log;

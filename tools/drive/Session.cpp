@@ -10,6 +10,7 @@
 #include "app/RootCtx.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
+#include "engine/core/SharedClock.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
 #include "engine/render/gles/GlesRenderer.h"
@@ -21,17 +22,7 @@ namespace {
 
 constexpr std::int64_t FirstMoment = 1767607200;  // 2026-01-05 10:00 UTC
 
-// The script's clock and its chance go on while the game is closed and opened again.
-class SharedClock final : public engine::IClock {
-public:
-    explicit SharedClock(const engine::IClock& clock) : _clock(clock) {}
-    std::int64_t UnixTime() const override { return _clock.UnixTime(); }
-    double Monotonic() const override { return _clock.Monotonic(); }
-
-private:
-    const engine::IClock& _clock;
-};
-
+// The script's chance goes on while the game is closed and opened again.
 class SharedRandom final : public engine::IRandom {
 public:
     explicit SharedRandom(engine::IRandom& random) : _random(random) {}
@@ -82,7 +73,7 @@ game::Program& Session::Game() {
     _game = std::make_unique<game::Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
     _game->Notches = _notches;
     auto& platform = _game->Platform;
-    platform.Clock = std::make_unique<SharedClock>(_clock);
+    platform.Clock = std::make_unique<engine::SharedClock>(_clock);
     platform.Random = std::make_unique<SharedRandom>(_random);
     platform.Calendar = engine::LocalCalendar(_zone);
     platform.Http = std::make_unique<PatientHttp>(!_server.empty());

@@ -77,7 +77,9 @@ public:
         float end;  // part of the whole time
         glm::vec3 offset;
     };
-    SwingMotion(SceneObject& object, Place place, std::vector<Swing> swings)
+    using Swings = std::vector<Swing, RecycledMemory<Swing>>;
+
+    SwingMotion(SceneObject& object, Place place, Swings swings)
         : OffsetMotion(object, place), _swings(std::move(swings)) {}
 
 private:
@@ -90,7 +92,7 @@ private:
         return glm::mix(before.offset, next->offset,
                         Ease(Easing::InOutSine, (part - before.end) / (next->end - before.end)));
     }
-    std::vector<Swing> _swings;
+    Swings _swings;
 };
 
 int SwingCount(float seconds, int vibrato) {
@@ -102,7 +104,7 @@ Tween Punch(SceneObject& object, Place place, const glm::vec3& strength, float s
     // Each swing is weaker and takes longer than the one before; the last one comes to rest.
     const int count = SwingCount(seconds, vibrato);
     const float whole = static_cast<float>(count * (count + 1)) / 2;
-    std::vector<SwingMotion::Swing> swings;
+    SwingMotion::Swings swings;
     float end = 0;
     for (int i = 0; i < count; ++i) {
         end += static_cast<float>(i + 1) / whole;
@@ -120,7 +122,7 @@ Tween Tremble(SceneObject& object, Place place, float seconds, const Shake& shak
     std::uniform_real_distribution<float> any(-1, 1);
     const int count = SwingCount(seconds, shake.vibrato);
     const float chance = std::clamp(shake.randomness / 180, 0.0f, 1.0f);
-    std::vector<SwingMotion::Swing> swings;
+    SwingMotion::Swings swings;
     for (int i = 0; i < count; ++i) {
         const float done = static_cast<float>(i + 1) / static_cast<float>(count);
         const float left = i + 1 == count ? 0 : shake.fadeOut ? 1 - done : 1;

@@ -2,6 +2,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/core/RecycledMemory.h"
 #include "engine/tween/Curve.h"
 #include "engine/tween/Tween.h"
 
@@ -27,7 +28,8 @@ private:
     };
     struct Record {
         std::unique_ptr<Motion> motion;
-        std::vector<Child> children;  // of a sequence, by time, then as they were put in
+        std::vector<Child, RecycledMemory<Child>>
+            children;  // of a sequence, by time, then as they were put in
         Action onUpdate, onComplete;
         Handle<Object> target;
         bool linked = false;

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
+#include "framework/lifetime/DeferredDisposable.h"
 #include "framework/lifetime/SubscribeTimes.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
@@ -51,6 +52,18 @@ TEST(Ownership, ARefOutlivesDisposalButNotTheFrame) {
     engine::DeferredRelease::Get().Drain();
     EXPECT_FALSE(child);
     EXPECT_THROW(child->Dispose(), engine::GameError);
+}
+
+TEST(Ownership, WhatHasEndedLeavesItsOwnersList) {
+    CompositeDisposable owner;
+    const auto held = std::make_shared<int>();
+    for (int i = 0; i < 1000; ++i) {
+        const auto ending = Make<DeferredDisposable>([held] {});
+        owner.AddDisposable(ending);
+        ending->Dispose();
+    }
+    engine::DeferredRelease::Get().Drain();
+    EXPECT_LT(held.use_count(), 100);
 }
 
 TEST(Event, CanBeHeardACertainNumberOfTimes) {

@@ -33,6 +33,8 @@ TEST_F(LocalizedTextTest, LabelsFollowTheLanguage) {
     texts->LoadLanguage("en");
     Localize(*set, "bad", 1);
     EXPECT_EQ(set->Text(), "bad");
+    Localize(*set, "");
+    EXPECT_EQ(set->Text(), "");
 }
 
 TEST_F(LocalizedTextTest, AMissingTextIsReportedOnce) {

@@ -1,0 +1,47 @@
+#pragma once
+#include <algorithm>
+
+namespace engine {
+
+// Draws scenes coarser while the device can't keep up, and finer again when it can. Text and buttons are not
+// scenes: they stay sharp.
+//
+//     renderer.LimitScenes(resolution.Next(secondsOfLastFrame, secondsAllowed), quality);
+class DynamicResolution {
+public:
+    explicit DynamicResolution(float finest) : _finest(finest), _now(finest) {}
+
+    // Once a frame. Returns the pixels drawn for a pixel shown, in each direction.
+    float Next(float seconds, float allowed) {
+        if (seconds > Interruption) return _now;
+        _load += (seconds / allowed - _load) * 0.05f;
+        _unchanged += seconds;
+        if (_load > 1.2f && _unchanged > 1 && _now > Coarsest) {
+            // What was too much a moment ago isn't tried again so soon: the picture must not flicker.
+            if (_wasRaised) _patience = std::min(_patience * 2, 300.0f);
+            Change(-Step);
+        } else if (_load < 1.05f && _unchanged > _patience && _now < _finest) {
+            Change(Step);
+        }
+        return _now;
+    }
+
+private:
+    static constexpr float Coarsest = 0.5f, Step = 0.125f;
+    static constexpr float Interruption = 0.25f;  // seconds: something was loaded, or the player was away
+
+    void Change(float by) {
+        _now = std::clamp(_now + by, Coarsest, _finest);
+        _wasRaised = by > 0;
+        _load = 1;
+        _unchanged = 0;
+    }
+
+    float _finest, _now;
+    float _load = 1;       // share of the allowed time that frames take, smoothed
+    float _unchanged = 0;  // seconds
+    float _patience = 5;   // seconds of ease before it is drawn finer
+    bool _wasRaised = false;
+};
+
+}  // namespace engine
