@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/Activities.h"
-#include "engine/scene/SceneObject.h"
 #include "configuration/view/EnemiesViewConfiguration.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 

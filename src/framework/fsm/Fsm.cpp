@@ -3,7 +3,8 @@
 namespace framework {
 
 void Fsm::Add(int state, std::type_index event, int target, Handler handler) {
-    const bool isNew = _transitions.try_emplace({state, event}, Transition{target, std::move(handler)}).second;
+    const bool isNew =
+        _transitions.try_emplace({state, event}, Transition{target, std::move(handler)}).second;
     if (!isNew) throw engine::GameError("Event is declared twice for one state");
 }
 
