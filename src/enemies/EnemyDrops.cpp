@@ -9,6 +9,7 @@
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/journey/HideDrop.h"
+#include "meta/items/IItemGeneratorService.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelCtx.h"
 #include "services/IGameCtx.h"
@@ -41,6 +42,10 @@ void AddAward(const EnemyCtx& enemy, const std::string& text, RewardDefinitions&
     const Award award = enemy.Game().MetaContext().Common().GetAward(text);
     if (const auto* soft = std::get_if<SoftCurrencyAward>(&award)) {
         enemy.LevelCtx().AddDroppedSoft(soft->Count);
+    } else if (const auto* any = std::get_if<RandomMaterialAward>(&award)) {
+        for (const auto& [name, count] : enemy.Game().ItemGeneratorService().GenerateMaterials(any->Count)) {
+            drops.push_back(MaterialRewardDefinition{name, count});
+        }
     } else if (!std::holds_alternative<ExperienceAward>(award)) {
         drops.push_back(GetRewardDefinitionFromAward(award));
     }

@@ -338,6 +338,7 @@ void JourneyCtx::Finish(bool completed) {
 
 JourneyCompletionResults JourneyCtx::CompleteJourney(bool completed) {
     if (_results) return *_results;
+    engine::Log::Info(completed ? "The run is won" : "The run is lost");
     auto& meta = _game.MetaContext();
     const auto& taken = Inventory().GetAbilitiesList();
     if (_chapter.Index >= 0) {

@@ -79,20 +79,24 @@ void Bot::Play(game::Program& program) {
     Move(program, Choose(*level));
 }
 
+bool Bot::Tap(game::Program& program, const engine::SceneObject& button) {
+    try {
+        const auto place = engine::TouchPixel(button);
+        program.Input.Press(Finger, place);
+        program.Input.Release(Finger, place);
+        return true;
+    } catch (const engine::GameError&) {  // covered by something else
+        return false;
+    }
+}
+
 // Taps the first button in front that can be tapped.
 void Bot::AnswerWindow(game::Program& program) {
     std::vector<engine::Button*> buttons;
     engine::SceneSystem::Get().Root().GetComponentsInChildren(buttons);
     engine::UiSystem::Get().Layout();
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
-        if (!(*button)->CanClick()) continue;
-        try {
-            const auto place = engine::TouchPixel((*button)->Owner());
-            program.Input.Press(Finger, place);
-            program.Input.Release(Finger, place);
-            return;
-        } catch (const engine::GameError&) {  // covered by something else
-        }
+        if ((*button)->CanClick() && Tap(program, (*button)->Owner())) return;
     }
 }
 

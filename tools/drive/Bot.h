@@ -5,7 +5,7 @@
 #include "Dangers.h"
 
 namespace engine {
-class Button;
+class SceneObject;
 }
 namespace game {
 class ILevelCtx;
@@ -20,9 +20,11 @@ public:
     // Before each frame.
     void Play(game::Program& program);
     void LetGo(game::Program& program);
+    // False when a finger doesn't reach it.
+    static bool Tap(game::Program& program, const engine::SceneObject& button);
 
 private:
-    void AnswerWindow(game::Program& program);
+    static void AnswerWindow(game::Program& program);
     void Move(game::Program& program, glm::vec2 way);
     glm::vec2 Choose(game::ILevelCtx& level);
     glm::vec2 ChooseInFight(game::ILevelCtx& level, glm::vec2 hero);

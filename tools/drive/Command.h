@@ -19,4 +19,5 @@ std::vector<Command> MetaCommands();
 std::vector<Command> WindowCommands();
 std::vector<Command> RunCommands();
 std::vector<Command> SoakCommands();
+std::vector<Command> KillsCommands();
 std::vector<Command> LookCommands();

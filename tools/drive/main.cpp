@@ -13,7 +13,7 @@ std::vector<Command> AllCommands() {
     std::vector<Command> all;
     for (const auto& group :
          {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), MetaCommands(), RunCommands(),
-          SoakCommands(), WindowCommands(), LookCommands()}) {
+          SoakCommands(), KillsCommands(), WindowCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

@@ -38,7 +38,8 @@ public:
     virtual Result<configuration::Talent> GetNextTalent() const = 0;
     virtual void SelectRaid(Text name) = 0;
     virtual void SelectDifficulty(configuration::GameDifficulty difficulty) = 0;
-    virtual void ResetFreshlyAvailableRaid() = 0;
+    // The player has seen which chapters and events the latest run has opened, and gets this with them.
+    virtual void WelcomeUnlocks(const Awards& gifts) = 0;
     // When the player was last asked to rate the game; Unix seconds.
     virtual void SetRateUsLastShowTime(int64_t timestamp) = 0;
     // The player has rated it: they are never asked again.

@@ -117,8 +117,12 @@ void MetaCommonController::SelectDifficulty(configuration::GameDifficulty diffic
     Do([&] { Profile.ChaptersProgression->SelectDifficulty(difficulty); });
 }
 
-void MetaCommonController::ResetFreshlyAvailableRaid() {
-    DoUnsaved([&] { Profile.ChaptersProgression->ResetFreshlyAvailableChapter(); });
+void MetaCommonController::WelcomeUnlocks(const Awards& gifts) {
+    if (!Profile.ChaptersProgression->UnlockedRaids().Get()) return;
+    Do([&] {
+        ProcessAwards(gifts, configuration::Constants::AssetSource::EVENT, "", false);
+        Profile.ChaptersProgression->ResetFreshlyAvailableChapter();
+    });
 }
 
 // ---- talents

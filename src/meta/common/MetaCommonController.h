@@ -22,7 +22,7 @@ public:
     Result<configuration::Talent> GetNextTalent() const override;
     void SelectRaid(Text name) override;
     void SelectDifficulty(configuration::GameDifficulty difficulty) override;
-    void ResetFreshlyAvailableRaid() override;
+    void WelcomeUnlocks(const Awards& gifts) override;
     void SetRateUsLastShowTime(int64_t timestamp) override;
     void MarkGoodRate() override;
 

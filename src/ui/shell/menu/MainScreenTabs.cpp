@@ -33,9 +33,9 @@ MainScreenTabs::MainScreenTabs(IMainScreenCtx& main, engine::Handle<MainScreenTa
 
     IMetaContext& meta = _main.GameCtx().MetaContext();
     const auto unlocks = meta.State().ChaptersProgression().UnlockedRaids().Get();
-    meta.Common().ResetFreshlyAvailableRaid();
     _popups = Add(framework::Make<StartupPopups>(_main, unlocks));
-    _popups->Run().Then(*this, [this](framework::Unit) {
+    _popups->Run().Then(*this, [this, &meta](framework::Unit) {
+        meta.Common().WelcomeUnlocks({});  // unless one of the windows did it
         _main.Loaded().Set(true);
         FollowTokens();
     });

@@ -123,11 +123,7 @@ Promise<> StartupPopups::ShowNextEventUnlocked() {
     const auto window = _main.CreateDialogEventSplashUIContext(event->second.Name);
     if (!hasPicture || window->IsMissing()) return Nothing();
 
-    IMetaContext& meta = _main.GameCtx().MetaContext();
-    meta.Common().ProcessAwards({TicketAward{rules.Constants.FreeEventsAttempt}},
-                                configuration::Constants::AssetSource::EVENT, "", false);
-    meta.Common().ResetFreshlyAvailableRaid();
-    meta.Save();  // what opened the event is told only once
+    _main.GameCtx().MetaContext().Common().WelcomeUnlocks({TicketAward{rules.Constants.FreeEventsAttempt}});
     return Show(window);
 }
 

@@ -1,0 +1,64 @@
+#include "Diary.h"
+
+#include <fstream>
+#include <sstream>
+#include <utility>
+
+void AddTo(Counts& sum, const Counts& things) {
+    for (const auto& [thing, count] : things) {
+        if ((sum[thing] += count) == 0) sum.erase(thing);
+    }
+}
+
+Counts Difference(const Counts& now, const Counts& before) {
+    Counts difference = now;
+    for (const auto& [thing, count] : before) difference[thing] -= count;
+    std::erase_if(difference, [](const auto& entry) { return entry.second == 0; });
+    return difference;
+}
+
+std::string ToText(const Counts& things) {
+    std::string text;
+    for (const auto& [thing, count] : things) text += " " + std::to_string(count) + " " + thing;
+    return text;
+}
+
+void Diary::Note(const std::string& what) { std::ofstream(_file, std::ios::app) << what << std::endl; }
+
+void Diary::Write(const std::string& verb, const Counts& things) {
+    if (!things.empty()) Note(verb + ToText(things));
+}
+
+Diary::Sum Diary::Read() const {
+    Sum sum;
+    Counts run, room, atOnce;
+    bool ends = false;
+    std::ifstream file(_file);
+    for (std::string line; std::getline(file, line);) {
+        std::istringstream words(line);
+        std::string what;
+        words >> what;
+        Counts things;
+        std::string thing;
+        for (int count = 0; words >> count >> thing;) things[thing] = count;
+        if (what == "had") AddTo(sum.profile, things);
+        if (what == "found") AddTo(room, things);
+        if (what == "got") AddTo(atOnce, things);
+        if (what == FightLost) room.erase("kills");
+        if (what == RunEnds) ends = true;
+        if (what == RunSaved) AddTo(run, std::exchange(room, {}));
+        if (what == ProfileSaved) {
+            AddTo(sum.profile, std::exchange(atOnce, {}));
+            if (!std::exchange(ends, false)) continue;
+            AddTo(sum.profile, std::exchange(run, {}));
+            AddTo(sum.profile, std::exchange(room, {}));
+            sum.runCounted = true;
+        }
+        if (what == Killed) {
+            room.clear();
+            atOnce.clear();
+            ends = false;
+        }
+    }
+    return sum;
+}
