@@ -1,14 +1,10 @@
 #pragma once
-#include <optional>
-
 #include "configuration/rules/EventsRework.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "journey/JourneyNodeFactory.h"
 #include "journey/RunDialogs.h"
-#include "journey/hero/HeroComponents.h"
-#include "meta/journey/JourneyCompletionResults.h"
-#include "meta/journey/JourneyDropCtx.h"
-#include "run/IJourneyCtx.h"
+#include "journey/RunRecord.h"
+#include "journey/hero/RunHero.h"
 #include "run/JourneyStart.h"
 
 namespace game {
@@ -17,13 +13,13 @@ class HudView;
 class ILevelCtx;
 class LevelSceneView;
 
-// One run through the stages of a chapter or event: from room to room, with all that outlives a room, to the
-// reward. The game's Journey state owns it.
+// One run through the stages of a chapter or event, from room to room, to the reward. The game's Journey
+// state owns it. What becomes of the hero is in RunHero, what the run brings in RunRecord.
 //
 // The run is saved between its rooms, and not while one is being played: whoever comes back begins the room
 // again, as things stood when the last one was won. When it ends, the profile counts it first and then the
-// run's file goes; `_runId` keeps it from being counted twice.
-class JourneyCtx final : public framework::AFsmNodeCtx, public virtual IJourneyCtx, public HeroComponents {
+// run's file goes.
+class JourneyCtx final : public framework::AFsmNodeCtx, public RunHero, public RunRecord {
 public:
     using StartJourney = framework::Callback<void(const std::string& raid, configuration::GameDifficulty)>;
     using StageList = std::vector<configuration::RaidsTable::Stage>;
@@ -58,37 +54,9 @@ public:
     EventTilesets& Tilesets() override { return _tilesets; }
     const StageList& Stages() const override { return _stages; }
 
-    PlayerAbilitiesComp& Abilities() const override { return const_cast<JourneyCtx*>(this)->Inventory(); }
-    void IncreaseAbility(PlayerAbilityId ability) override;
-    PlayerAbilityId LastPickedElementalAbility() const override { return _lastElementalAbility; }
-    std::int32_t PlayerLevel() const override { return _playerLevel; }
-    XpComp& PlayerXpComp() override { return _xp; }
-    std::int32_t GetExperienceNeededToNextPlayerLevel() const override;
-    std::int32_t IncreasePlayerExperience(std::int32_t experience) override;
-    void HealPlayer(std::int32_t hp) override;
-    bool ShouldGiveTalentAbility() const override;
-    void CommitTalentAbilityReceived() override { ++_startAbilitiesReceived; }
-
-    void Revive(framework::Action onRevive, bool ignoreDamage) override;
-    void AddExtraLife() override { _extraLife = true; }
-    bool UseExtraLife(framework::Action onUse) override;
-    bool TryUseRevive() override;
-    std::int32_t PlayerTotalRevived() const override { return _revived; }
-
-    const JourneyCompletionReward& CompletionReward() const override { return _reward; }
-    void ReceiveReward(const RewardDefinition& reward) override;
-    RewardDefinitions GetDropForKilledEnemy() override { return _drop.GetDropForKilledEnemy(); }
-    void ResetCurrentLevelMobsKilled() override { _drop.ResetCurrentLevelEnemiesKilled(); }
-
-    void TrackLevelDuration(float seconds) override { _duration += seconds; }
-    void TrackPlayerFirstDeath(std::int32_t levelIdx) override;
-    void TrackJourneyExited() override;
-    void IncrementAchievementCounter(CoreAchievementCounter counter) override { ++_achievements[counter]; }
-    void IncrementAchievementCounter(configuration::AdditionalDamageTarget kind) override;
     void SaveState() override;
     void ResetToLevel(std::int32_t index, bool fullReset, const std::string& layout) override;
     void OpenMainMenu() override;
-    JourneyCompletionResults CompleteJourney(bool completed) override;
 
     SceneObjectPool<VisualEffectView>& VisualEffectsPool() override { return *_effects; }
     SceneObjectPool<ScrollingCombatTextViewV2>& ScrollingCombatTextPool() override { return *_numbers; }
@@ -98,8 +66,9 @@ private:
 
     framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
 
+    framework::IDisposeProvider& Owner() override { return *this; }
+
     void Restore(const JourneyProgressState& run);
-    void TrackStart();
     static void ResetCollisionLayers();
     bool IsTutorial() const;
     bool HasTilesets() const { return _event && !_event->Tilesets.empty(); }
@@ -124,27 +93,11 @@ private:
     const configuration::RaidsConfiguration::Raid& _chapter;
     const EventRow* _event;  // null for a chapter
     const StageList& _stages;
-    std::string _runId;
 
     std::int32_t _currentLevelIndex = 0;
     std::int32_t _startLevelIdx;  // instead of the first stage, once
     std::vector<std::string> _completedLevels;
     EventTilesets _tilesets;
-
-    PlayerAbilityId _lastElementalAbility = PlayerAbilityId::ForwardShot;
-    std::int32_t _playerLevel = 1;
-    XpComp _xp;
-    std::int32_t _startAbilitiesReceived = 0;
-    bool _extraLife = false;
-    bool _reviveTryUsed = false;
-    std::int32_t _revived = 0;
-
-    JourneyDropCtx _drop;
-    JourneyCompletionReward _reward;
-    std::optional<JourneyCompletionResults> _results;  // once the run has ended
-    float _duration = 0;                               // seconds in its rooms
-    std::int32_t _firstDeathLevelIndex = -1;
-    engine::OrderedMap<CoreAchievementCounter, std::int32_t> _achievements;
 
     framework::Ref<SceneObjectPool<VisualEffectView>> _effects;
     framework::Ref<SceneObjectPool<ScrollingCombatTextViewV2>> _numbers;

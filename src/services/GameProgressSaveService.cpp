@@ -24,15 +24,17 @@ void GameProgressSaveService::Store(const JourneyProgressState& progressState) c
 }
 
 std::optional<JourneyProgressState> GameProgressSaveService::Restore() const {
-    try {
+    std::optional<JourneyProgressState> run;
+    engine::Guard("run save", [&] {
         const auto file = engine::ReadFile(Location());
-        if (!file) return std::nullopt;
-        return engine::ReadJson<std::optional<JourneyProgressState>>(SecurityUtilities::XOR(*file));
-    } catch (...) {
+        if (!file) return;
+        engine::Guard("run save",
+                      [&] { run = engine::ReadJson<JourneyProgressState>(SecurityUtilities::XOR(*file)); });
+        if (run) return;
         engine::Log::Error("Error while deserializing snapshot");
-        engine::LogCurrentException("run save");
-        return std::nullopt;
-    }
+        SetAside();
+    });
+    return run;
 }
 
 void GameProgressSaveService::SetAside() const {

@@ -11,7 +11,7 @@ struct JourneyProgressState;
 class GameProgressSaveService {
 public:
     void Store(const JourneyProgressState& progressState) const;
-    // Nothing when there is no run, or none that can be read; such a file stays where it is.
+    // Nothing when there is no run. One that makes no sense is set aside.
     std::optional<JourneyProgressState> Restore() const;
     void Reset() const;
     // Keeps a run that can't be played under another name, where it is never offered again.

@@ -6,7 +6,9 @@
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
+#include "meta/debug/IMetaCheatsController.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/heroes/IHeroesState.h"
 #include "ui/shell/APage.h"
 #include "ui/shell/ClosesWindow.h"
@@ -79,6 +81,16 @@ TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {
     Game().Menu()->Reload();
     Run(60);
     EXPECT_FALSE(View().Windows->IsOpen("views/awards")) << "told once";
+}
+
+TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
+    Game().MetaContext().Cheats().CompleteNextRaid();
+    Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});
+    Game().Menu()->Reload();
+    Run(60);
+    ASSERT_TRUE(View().Windows->IsOpen("views/awards")) << "before the new chapter";
+    Reopen();
+    EXPECT_TRUE(Game().MetaContext().State().ChaptersProgression().UnlockedRaids().Get());
 }
 
 TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {

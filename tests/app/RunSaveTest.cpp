@@ -71,11 +71,5 @@ TEST_F(RunSaveTest, ADiskThatRefusesNeverStopsTheGame) {
     EXPECT_EQ(save.Restore(), AtLevel(1));
 }
 
-TEST_F(RunSaveTest, ABrokenFileIsNoRunAndStays) {
-    engine::ReplaceFile(GameProgressSaveService::Location(), "nonsense");
-    EXPECT_EQ(save.Restore(), std::nullopt);
-    EXPECT_EQ(engine::ReadFile(GameProgressSaveService::Location()), "nonsense");
-}
-
 }  // namespace
 }  // namespace game

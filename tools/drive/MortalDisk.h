@@ -12,6 +12,7 @@ public:
     MortalDisk(Call before, Replaced replaced) : _before(std::move(before)), _replaced(std::move(replaced)) {
         Use(this);
     }
+    ~MortalDisk() override { Use(nullptr); }
 
     int Create(const Path& path) override { return _before(), FileDevice::Create(path); }
     std::size_t Write(int file, const char* bytes, std::size_t count) override {

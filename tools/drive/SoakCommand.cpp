@@ -76,10 +76,6 @@ Played PlayRoom(Session& session, const game::JourneyStart& start) {
     for (int i = AbilitiesInARun * start.LevelIdx / std::max(1, last); i > 0; --i) {
         run->IncreaseAbility(game->AbilitiesService().PickLevelUpAbilities(run->Abilities(), 1, 0).at(0));
     }
-<<<<<<< HEAD
-=======
-    std::printf("%s dps %.2f hp %.2f\n", start.Raid.c_str(), run->DPSRatio(), run->HPRatio());
->>>>>>> 0b0ac17 (Play whole runs while the game is killed all the time; keep what a run opens until the player has seen it)
     Played room;
     bool ended = false;
     const auto listening = run->OnJourneyCompleted.Subscribe([&](bool completed) {

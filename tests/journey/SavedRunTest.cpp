@@ -1,0 +1,69 @@
+#include "app/RunningGame.h"
+#include "app/menu/MainMenuCtx.h"
+#include "app/menu/MainScreenCtx.h"
+#include "configuration/resolver/SecurityUtilities.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Inspection.h"
+#include "level/LevelCtx.h"
+#include "services/GameProgressSaveService.h"
+#include "ui/shell/Windows.h"
+
+namespace game {
+namespace {
+
+class SavedRunTest : public RunningGame {
+protected:
+    void OpenWithRun(const std::string& json) {
+        Close();
+        engine::ReplaceFile(GameProgressSaveService::Location(), configuration::SecurityUtilities::XOR(json));
+        Open();
+    }
+    bool IsOffered() { return Game().Menu()->Screen()->Windows().IsOpen("views/continue-journey"); }
+};
+
+TEST_F(SavedRunTest, ARunThatCannotBePlayedIsSetAside) {
+    const auto file = GameProgressSaveService::Location();
+    int aside = 0;
+    for (const std::string run : {
+             "",
+             "null",
+             R"({"Raid":"buttercup","LevelIndex":3,"Compl)",
+             R"({"Raid":"buttercup","LevelIndex":3,"GameDifficulty":"Unheard"})",
+             R"({"Raid":"no_such_chapter","LevelIndex":3})",
+             R"({"Raid":"buttercup","LevelIndex":99})",
+             R"({"Raid":"buttercup","LevelIndex":-1})",
+             R"({"Raid":"buttercup","LevelIndex":3,"GameDifficulty":"Nightmare"})",
+             R"({"Raid":"honey_rush","Event":"no_such_event","LevelIndex":3})",
+         }) {
+        SCOPED_TRACE(run);
+        OpenWithRun(run);
+        EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+        EXPECT_FALSE(IsOffered());
+        EXPECT_FALSE(std::filesystem::exists(file));
+        const std::string ending = ++aside == 1 ? ".damaged" : ".damaged-" + std::to_string(aside);
+        EXPECT_TRUE(std::filesystem::exists(file.string() + ending));
+    }
+}
+
+// As an older game, or one that had nothing to write, may have left it.
+TEST_F(SavedRunTest, ARunGoesOnWithoutItsLists) {
+    for (const std::string run : {
+             R"({"Raid":"Buttercup","LevelIndex":3,"PlayerHp":5})",
+             R"({"Raid":"buttercup","LevelIndex":3,"PlayerHp":5,"CompletedLevels":null,"AbilityState":null,
+                 "RewardState":{"Items":null},"State":{"Materials":null},"AchievementCounters":null})",
+         }) {
+        SCOPED_TRACE(run);
+        OpenWithRun(run);
+        ASSERT_TRUE(IsOffered());
+        Run(60);
+        engine::FindShown("ButtonStart").GetComponent<engine::Button>()->Clicked.Raise();
+        Run(120);
+        ASSERT_TRUE(Game().Journey() && Game().Journey()->Level());
+        EXPECT_EQ(Game().Journey()->CurrentLevelIndex(), 3);
+        EXPECT_EQ(Game().Journey()->PlayerHp()->Hp(), 5);
+    }
+}
+
+}  // namespace
+}  // namespace game
