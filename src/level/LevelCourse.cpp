@@ -84,7 +84,11 @@ void LevelCourse::ArmExit() {
 
 void LevelCourse::CollectAll() { _level.CompleteHandOut(); }
 
-void LevelCourse::Update() { _mayLeave.Set(_level.IsHandedOut() && !_level.Hud().Pause().Get()); }
+void LevelCourse::Update() {
+    // The way out works once: a fallen hero must not use it up, he may be revived there.
+    _mayLeave.Set(_level.IsHandedOut() && !_level.Hud().Pause().Get() &&
+                  !_level.JourneyCtx().PlayerHp()->Dead());
+}
 
 void LevelCourse::OnPlayerWon() {
     if (std::exchange(_won, true)) return;

@@ -58,7 +58,8 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _start(std::move(start)),
       _hazards(Add(Make<framework::CompositeDisposable>())),
       _room(*_start.Scene, *_start.Layout),
-      _hud(Add(Make<LevelHudController>(*this, _start.Hud, IsTutorial() ? LevelIdx() : -1))),
+      _hud(Add(Make<LevelHudController>(*this, _start.Hud,
+                                        IsTutorial() && !IsSpecialTutorial() ? LevelIdx() : -1))),
       _systems(*this, *_hud, _start),
       _enemies(Add(Make<LevelEnemies>(*this, _room, _systems))),
       _analytics(Add(Make<LevelAnalytics>(*this))),
@@ -93,6 +94,9 @@ bool LevelCtx::IsStartingLevel() const {
     return configuration::Constants::Level::IsStarting(_start.Stage.Type);
 }
 bool LevelCtx::IsTutorial() const { return configuration::IsTutorial(_journey.CurrentChapterConfig().Name); }
+bool LevelCtx::IsSpecialTutorial() const {
+    return IsTutorial() && engine::SameIgnoringCase(_start.Level.Name, SpecialTutorialLevel);
+}
 
 bool LevelCtx::IsCleared() {
     return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
@@ -109,7 +113,6 @@ StartEffect LevelCtx::EffectStarter() {
 void LevelCtx::PrepareCamera() {
     engine::Camera& camera = *_start.Scene->MainCamera;
     camera.OrthographicSize *= PhoneAspect / camera.Aspect();
-    camera.Post.water = _start.Level.WaterEffect;
     const auto& configuration = _journey.GameCtx().GameConfig();
     const std::string& wanted = configuration.Logic().Constants.Luster;
     for (const auto& profile : configuration.View().PostProcessingProfiles) {
@@ -117,6 +120,7 @@ void LevelCtx::PrepareCamera() {
         camera.Post = profile.Effects;
         break;
     }
+    camera.Post.water = _start.Level.WaterEffect;
 }
 
 void LevelCtx::PrepareGates() {
@@ -204,7 +208,7 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
 
 void LevelCtx::StartFight() {
     const auto& level = _start.Level;
-    if (IsTutorial() && engine::SameIgnoringCase(level.Name, SpecialTutorialLevel)) {
+    if (IsSpecialTutorial()) {
         _tutorial.emplace(*this, _start.Hud, level.SpecialTutorialQueue,
                           level.Spawns.empty() ? std::vector<std::string>() : level.Spawns.front().Enemies);
         return;

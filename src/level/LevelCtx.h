@@ -85,6 +85,7 @@ public:
     void EndHazards() { _hazards->Dispose(); }
 
 private:
+    bool IsSpecialTutorial() const;
     void PrepareGates();
     void PrepareCamera();
     void StartFight();

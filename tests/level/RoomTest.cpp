@@ -74,6 +74,17 @@ TEST_F(RoomTest, LeadsOnWhenTheHeroWalksOut) {
     EXPECT_THAT(rooms, testing::ElementsAre(5, 6));
 }
 
+TEST_F(RoomTest, LetsOutAHeroWhoWasRevivedInTheWayOut) {
+    Enter("buttercup", 5);
+    Journey().PlayerHp()->SetHp(0);
+    PutHero(Gates().FinalTrigger->Owner().Position());
+    Run(90);
+    ASSERT_EQ(Level().LevelIdx(), 5);
+    Journey().PlayerHp()->SetHp(100);
+    for (int i = 0; i < 300 && !(Journey().Level() && Level().LevelIdx() == 6); ++i) Run(1);
+    EXPECT_EQ(Level().LevelIdx(), 6);
+}
+
 TEST_F(RoomTest, WaitsForTheLastWave) {
     Enter("buttercup", 4);
     EXPECT_EQ(Level().CurrentWave(), 0);

@@ -2,6 +2,7 @@
 
 #include "configuration/constants/Layers.h"
 #include "engine/core/IRandom.h"
+#include "engine/core/Log.h"
 #include "engine/physics/Physics.h"
 
 namespace game {
@@ -15,9 +16,10 @@ glm::vec3 FindDropPlace(const glm::vec3& center, float radius, engine::IRandom& 
         engine::RaycastHit hit;
         if (!engine::Physics::Get().Raycast(
                 {center, way, glm::length(way), configuration::Constants::Layers::MaskObstacleSolid}, hit)) {
-            break;
+            return center + way;
         }
     }
+    engine::Log::Info("Failed find good reward drop position");
     return center + way;
 }
 

@@ -21,11 +21,7 @@ void Spawn(const configuration::TemplateAsset& sample, engine::SceneObject& pare
 
 LevelEffects::LevelEffects(LevelSystems& systems, const configuration::GameConfiguration& configuration,
                            engine::Handle<HudView> hud, engine::Handle<engine::Camera> camera)
-    : _systems(systems),
-      _configuration(configuration),
-      _hud(hud),
-      _camera(camera),
-      _vignette(camera->Post.vignette) {}
+    : _systems(systems), _configuration(configuration), _hud(hud), _camera(camera) {}
 
 void LevelEffects::SpawnVisualEffect(const std::string& effect, const EffectPlace& place,
                                      std::optional<float> duration) {
@@ -44,6 +40,8 @@ Activity LevelEffects::StartCameraFollowAct(Pivot target) {
 }
 
 void LevelEffects::ShowColorOverlay(const glm::vec3& color, float intensity) {
+    if (!_camera) return;
+    if (!_overlay.IsActive()) _vignette = _camera->Post.vignette;
     _overlay.Kill();
     const auto set = [camera = _camera](const glm::vec4& vignette) {
         if (camera) camera->Post.vignette = vignette;

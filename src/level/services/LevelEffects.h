@@ -56,7 +56,7 @@ private:
     const configuration::GameConfiguration& _configuration;
     engine::Handle<HudView> _hud;
     engine::Handle<engine::Camera> _camera;
-    glm::vec4 _vignette;  // of the camera, when nothing flashes
+    glm::vec4 _vignette{0};  // of the camera, when nothing flashes
     engine::Tween _overlay;
 };
 
