@@ -95,6 +95,7 @@ TEST_F(RoomTest, WaitsForTheLastWave) {
     EXPECT_FALSE(GatesAreOpen());
     Run(90);
     EXPECT_EQ(Level().CurrentWave(), 2);
+    PutHero({4, 0, -5});  // away from where a visitor may appear, who would make the room stand still
     KillAll();
     EXPECT_EQ(Level().EnemiesCount(), 0);
     EXPECT_TRUE(GatesAreOpen());
