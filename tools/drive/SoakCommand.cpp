@@ -11,7 +11,9 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/scene/SceneSystem.h"
 #include "engine/services/Platform.h"
+#include "framework/lifetime/IDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/debug/IMetaCheatsController.h"
 #include "run/level/ILevelCtx.h"
@@ -32,7 +34,10 @@ struct Played {
     bool won = false;
     float seconds = 0;
     float health = 0;  // share of it that was left
+    int stage = 0;     // that was reached
 };
+
+enum class Plays { OneRoom, WholeRun };
 
 std::string KindOf(const configuration::RaidsTable::Stage& stage,
                    const configuration::RaidsConfiguration& rules) {
@@ -68,39 +73,68 @@ std::vector<Room> FindRooms(const configuration::LogicalConfiguration& rules) {
     return rooms;
 }
 
-Played PlayRoom(Session& session, const game::JourneyStart& start) {
-    StartRun(session, start);
+std::size_t CountObjects(const engine::SceneObject& object) {
+    std::size_t count = 1;
+    for (const auto& child : object.Children()) count += CountObjects(*child);
+    return count;
+}
+
+// In the menu, whatever was played before, there is always about as much.
+void RequireNothingLeft(Session& session) {
+    static std::size_t usual = 0;
+    session.Step(60);
+    const auto objects = CountObjects(engine::SceneSystem::Get().Root());
+    const auto live = static_cast<std::size_t>(framework::IDisposable::LiveCount());
+    if (usual == 0) usual = objects + live;
+    if (objects + live > 2 * usual) {
+        throw engine::GameError("something of a room is left: " + std::to_string(objects) + " objects and " +
+                                std::to_string(live) + " things of the game");
+    }
+}
+
+// As strong as this place asks for.
+Played Play(Session& session, const Room& room, Plays plays) {
     const auto game = GameOf(session);
+    if (!game->MetaContext().Cheats().ApplyPreset(room.strength)) {
+        throw engine::GameError("there is no preset " + room.strength);
+    }
+    StartRun(session, room.start);
     const auto run = game->Journey();
     const auto last = static_cast<std::int32_t>(run->Stages().size()) - 1;
-    for (int i = AbilitiesInARun * start.LevelIdx / std::max(1, last); i > 0; --i) {
+    for (int i = AbilitiesInARun * room.start.LevelIdx / std::max(1, last); i > 0; --i) {
         run->IncreaseAbility(game->AbilitiesService().PickLevelUpAbilities(run->Abilities(), 1, 0).at(0));
     }
-    Played room;
+    Played played{.stage = room.start.LevelIdx};
     bool ended = false;
     const auto listening = run->OnJourneyCompleted.Subscribe([&](bool completed) {
         ended = true;
-        room.won = completed;
+        played.won = completed;
     });
     session.SetBot(true);
+    float inRoom = 0;
     for (int dead = 0; !ended;) {
         session.Step();
-        room.seconds += Session::FrameTime;
-        if (room.seconds > Patience) {
-            throw engine::GameError("stage " + std::to_string(start.LevelIdx) + " of " + start.Raid +
+        played.seconds += Session::FrameTime;
+        inRoom += Session::FrameTime;
+        if (inRoom > Patience) {
+            throw engine::GameError("stage " + std::to_string(played.stage) + " of " + room.place +
                                     " never ends");
         }
         const auto& health = *run->PlayerHp();
-        room.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
-        if (run->CurrentLevelIndex() != start.LevelIdx) ended = room.won = true;
+        played.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
+        if (std::exchange(played.stage, run->CurrentLevelIndex()) != played.stage) {
+            inRoom = 0;
+            if (plays == Plays::OneRoom) ended = played.won = true;
+        }
         // Some abilities bring him back at once.
         dead = health.Dead() ? dead + 1 : 0;
-        if (dead > 60) ended = true;
+        if (plays == Plays::OneRoom && dead > 60) ended = true;
     }
     session.SetBot(false);
     run->OpenMainMenu();
     WaitFor(session, "the menu", [&] { return !game->Journey(); });
-    return room;
+    RequireNothingLeft(session);
+    return played;
 }
 
 using Results = std::map<std::string, std::vector<Played>>;
@@ -124,12 +158,9 @@ void Report(const char* title, const Results& results) {
     }
 }
 
-// With the strength that each place asks for. Errors in the log end it, as everywhere.
-void Soak(Session& session, Arguments& words) {
-    auto count = words.Number<std::int32_t>();
-    const auto game = GameOf(session);
-    auto& random = *engine::Platform::Current().Random;
-    auto rooms = FindRooms(game->GameConfig().Logic());
+// Those of a place or kind, or of both.
+std::vector<Room> ReadRooms(Session& session, Arguments& words) {
+    auto rooms = FindRooms(GameOf(session)->GameConfig().Logic());
     while (!words.IsEmpty()) {
         const std::string word = words.Word();
         std::erase_if(rooms, [&](const Room& room) {
@@ -137,15 +168,20 @@ void Soak(Session& session, Arguments& words) {
         });
         if (rooms.empty()) throw engine::GameError("there are no such rooms: " + word);
     }
+    return rooms;
+}
+
+// Errors in the log end it, as everywhere.
+void Soak(Session& session, Arguments& words) {
+    auto count = words.Number<std::int32_t>();
+    auto rooms = ReadRooms(session, words);
+    auto& random = *engine::Platform::Current().Random;
     Results byKind, byPlace;
     for (std::size_t next = 0; count > 0; --count, ++next) {
         next %= rooms.size();
         if (next == 0) random.Shuffle(rooms);
         const Room& room = rooms[next];
-        if (!game->MetaContext().Cheats().ApplyPreset(room.strength)) {
-            throw engine::GameError("there is no preset " + room.strength);
-        }
-        const Played played = PlayRoom(session, room.start);
+        const Played played = Play(session, room, Plays::OneRoom);
         std::printf("%s %d: %s, %s after %.1f s, %.0f%% left\n", room.place.c_str(), room.start.LevelIdx,
                     room.kind.c_str(), played.won ? "won" : "lost", played.seconds, 100 * played.health);
         std::fflush(stdout);
@@ -156,9 +192,36 @@ void Soak(Session& session, Arguments& words) {
     Report("place", byPlace);
 }
 
+void PlayRuns(Session& session, Arguments& words) {
+    const auto count = words.Number<std::int32_t>();
+    auto rooms = ReadRooms(session, words);
+    std::erase_if(rooms, [](const Room& room) { return room.start.LevelIdx > 0; });
+    std::printf("%-18s %6s %9s %7s %12s\n", "place", "runs", "finished", "rooms", "minutes each");
+    for (const Room& start : rooms) {
+        float won = 0, stages = 0, seconds = 0;  // of all runs
+        for (int i = 0; i < count; ++i) {
+            const Played run = Play(session, start, Plays::WholeRun);
+            std::printf("%s: %s in room %d after %.1f min\n", start.place.c_str(), run.won ? "won" : "lost",
+                        run.stage, run.seconds / 60);
+            std::fflush(stdout);
+            won += run.won ? 1 : 0;
+            stages += static_cast<float>(run.stage);
+            seconds += run.seconds;
+        }
+        const auto runs = static_cast<float>(count);
+        std::printf("%-18s %6d %8.0f%% %7.1f %12.1f\n", start.place.c_str(), count, 100 * won / runs,
+                    stages / runs, seconds / 60 / runs);
+        std::fflush(stdout);
+    }
+}
+
 }  // namespace
 
 std::vector<Command> SoakCommands() {
-    return {{"soak", "ROOMS [PLACE] [KIND]",
+    return {{"runs", "COUNT [PLACE]",
+             "the bot plays so many runs through each chapter and event; says how far it comes, and how long "
+             "it takes",
+             &PlayRuns},
+            {"soak", "ROOMS [PLACE] [KIND]",
              "the bot plays random rooms; says which are won, and how long they take", &Soak}};
 }
