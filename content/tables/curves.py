@@ -35,7 +35,7 @@ def enemy_health(stage):
 
 
 def enemy_damage(stage):
-    return round(0.5 * stage / 19, 2)
+    return round(0.4 * stage / 19, 2)
 
 
 # Coins. A run pays by the stage, prices rise with the level bought: gently while everything is new, steeply for the

@@ -43,7 +43,7 @@ bool IsOpen(glm::vec2 from, glm::vec2 to) {
                           .direction = glm::normalize(glm::vec3(way.x, 0, way.y)),
                           .length = glm::length(way),
                           .mask = configuration::Constants::Layers::MaskObstacleSolid};
-    return !engine::Physics::Get().Raycast(ray, hit);
+    return !engine::Physics::Get().SphereCast(ray, 0.2f, hit);
 }
 
 }  // namespace
@@ -128,8 +128,14 @@ glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
         return glm::distance(a, hero) < glm::distance(b, hero);
     };
     const glm::vec2 nearest = *std::ranges::min_element(enemies, byDistance);
-    const bool canShoot = std::ranges::any_of(
-        enemies, [&](glm::vec2 enemy) { return glm::distance(hero, enemy) < Range && IsOpen(hero, enemy); });
+    // Where nothing happens for long, a corner stops the arrows, or thorns stop him: he goes there all the
+    // same.
+    if (std::exchange(_enemies, level.EnemiesCount()) != _enemies) _lastChange = _frame;
+    const bool isBored = !level.IsBossLevel() && _frame - _lastChange > 15 * 60 && _frame % 600 < 300;
+    const float detour = isBored ? 5 * Detour : Detour;
+    const bool canShoot = !isBored && std::ranges::any_of(enemies, [&](glm::vec2 enemy) {
+        return glm::distance(hero, enemy) < Range && IsOpen(hero, enemy);
+    });
     const glm::vec2 step = canShoot ? glm::vec2(0) : WayTo(hero, nearest);
     const glm::vec2 goal = step == glm::vec2(0) ? step : glm::normalize(step);
     const auto costOf = [&](glm::vec2 way) {
@@ -137,7 +143,7 @@ glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
         const glm::vec2 there = hero + way * (Speed * Ahead);
         for (const glm::vec2 enemy : enemies)
             cost += Crowded * std::max(0.0f, Near - glm::distance(enemy, there));
-        if (!canShoot) cost += Detour * (1 - glm::dot(way, goal));
+        if (!canShoot) cost += detour * (1 - glm::dot(way, goal));
         if (canShoot && way != glm::vec2(0)) cost += NotShooting;
         return cost + (way == _way ? 0 : Turning);
     };
@@ -168,7 +174,8 @@ glm::vec2 Bot::WayTo(glm::vec2 from, glm::vec2 to) {
             for (const auto& [x, y] :
                  {Cell{1, 0}, {0, 1}, {-1, 0}, {0, -1}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
                 const Cell next{cell.first + x, cell.second + y};
-                if (cameFrom.contains(next) || !IsFree(place(next))) continue;
+                if (cameFrom.contains(next) || !IsFree(place(next)) || _dangers.IsThorny(place(next)))
+                    continue;
                 cameFrom[next] = cell;
                 open.push_back(next);
             }

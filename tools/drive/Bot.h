@@ -34,7 +34,8 @@ private:
     bool _held = false;
     const game::ILevelCtx* _level = nullptr;  // the last one played; only compared
     Dangers _dangers;
-    glm::vec2 _way{0};             // that it chose last
-    std::vector<glm::vec2> _road;  // ends at the goal
+    int _enemies = 0, _lastChange = 0;  // how many there are, and the frame since when
+    glm::vec2 _way{0};                  // that it chose last
+    std::vector<glm::vec2> _road;       // ends at the goal
     glm::vec2 _goal{0};
 };

@@ -54,6 +54,7 @@ void Dangers::Look(game::ILevelCtx& level) {
     }
     _before = std::exchange(_now, {});
     _dangers.clear();
+    _thorns.clear();
     level.CommandBufferProjectileRenderer().Visit(
         [this](const game::IProjectileView& shot) { LookAtShot(shot); });
     level.IterateOverAbilityTargets([this](game::IAbilityTarget& enemy) { LookAtEnemy(enemy); });
@@ -134,6 +135,7 @@ void Dangers::LookAtTraps() {
         const glm::vec2 place = OnGround(trap->Owner().Position());
         const Seen& seen = Follow(reinterpret_cast<std::uintptr_t>(trap), place);
         _dangers.push_back({.place = place, .velocity = seen.velocity, .radius = Size});
+        if (seen.velocity == glm::vec2(0)) _thorns.push_back(place);
     }
     std::vector<game::VisualEffectView*> effects;
     engine::SceneSystem::Get().Root().GetComponentsInChildren(effects);
@@ -142,6 +144,11 @@ void Dangers::LookAtTraps() {
         _dangers.push_back(
             {.place = OnGround(effect->Owner().Position()), .radius = effect->Owner().LossyScale().x - 0.5f});
     }
+}
+
+bool Dangers::IsThorny(glm::vec2 place) const {
+    constexpr float Reach = 0.8f;  // metres
+    return std::ranges::any_of(_thorns, [&](glm::vec2 thorn) { return glm::distance(thorn, place) < Reach; });
 }
 
 float Dangers::Of(glm::vec2 from, glm::vec2 velocity) const {

@@ -24,6 +24,9 @@ public:
     // How many hits it costs, roughly, to walk like this from here. Metres per second.
     float Of(glm::vec2 from, glm::vec2 velocity) const;
 
+    // Thorns and the like, which one walks around.
+    bool IsThorny(glm::vec2 place) const;
+
 private:
     // A round thing, or one that reaches forward from its place. Metres and seconds from now.
     struct Danger {
@@ -48,6 +51,7 @@ private:
     std::set<std::string> _shots;  // the looks of what enemies shoot
     Memory _before, _now;
     std::vector<Danger> _dangers;
+    std::vector<glm::vec2> _thorns;
     std::int32_t _health = 0;
     glm::vec2 _sore{0};   // where something hurt him,
     int _soreFrames = 0;  // and how long he still minds it

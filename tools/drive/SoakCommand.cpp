@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <map>
 
 #include "Arguments.h"
@@ -11,6 +12,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/render/Png.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/services/Platform.h"
 #include "framework/lifetime/IDisposable.h"
@@ -117,8 +119,11 @@ Played Play(Session& session, const Room& room, Plays plays) {
         played.seconds += Session::FrameTime;
         inRoom += Session::FrameTime;
         if (inRoom > Patience) {
+            const std::string picture =
+                std::filesystem::temp_directory_path() / (room.place + "-endless.png");
+            session.TakePictures(1, 1, [&](const auto& seen) { engine::WritePng(picture, seen); });
             throw engine::GameError("stage " + std::to_string(played.stage) + " of " + room.place +
-                                    " never ends");
+                                    " never ends; see " + picture);
         }
         const auto& health = *run->PlayerHp();
         played.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
