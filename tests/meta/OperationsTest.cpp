@@ -17,6 +17,7 @@
 #include "meta/operations/MetaOperations.h"
 #include "meta/player/IPlayerComputeState.h"
 #include "meta/shop/IMetaShopController.h"
+#include "meta/statistics/IMetaStatisticsProvider.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -158,6 +159,25 @@ TEST_F(OperationsTest, ThreeItemsBecomeOneAndTheirUpgradesComeBack) {
     EXPECT_EQ(bag[0]->Rarity().Get(), configuration::ItemRarity::Epic);
     EXPECT_EQ(bag[0]->Level().Get(), 2);
     EXPECT_FALSE(Meta().Equipment().Fuse(*bag[0], *bag[1], *bag[2]));
+}
+
+TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
+    Call("upgrade weapon");  // the first is free
+    const auto condition = [&](const char* type, std::vector<std::string> arguments) {
+        return Meta().MetaStatisticsProvider().GetCondition({type, std::move(arguments)});
+    };
+    const auto materials = condition("NeedMaterialsToUpgrade", {"weapon"});
+    const auto coins = condition("InsufficientSoftForUpgrade", {});
+    Meta().Cheats().Give("soft_100000");
+    Meta().Cheats().ResetMaterial("material_weapon");
+    EXPECT_TRUE(materials.Get());
+    EXPECT_FALSE(coins.Get());
+    Meta().Cheats().Give("material_weapon_1000");
+    Meta().Cheats().RemoveSoftCurrency(INT32_MAX);
+    EXPECT_FALSE(materials.Get());
+    EXPECT_TRUE(coins.Get());
+    Call("unequip weapon");
+    EXPECT_TRUE(coins.Get()) << "nothing is worn to judge by";
 }
 
 TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {

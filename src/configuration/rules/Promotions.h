@@ -31,7 +31,7 @@ struct PromotionsTable {
         int64_t RelativeTimeOffset = 0;  // seconds after the event named by `RelativeCondition`
         PromotionRelativeCondition RelativeCondition = PromotionRelativeCondition::Empty;
         std::vector<GameplayConditionDefinition> AvailabilityConditions;  // all must hold
-        std::vector<GameplayConditionDefinition> ActivationConditions;    // all must hold for it to start
+        std::vector<GameplayConditionDefinition> ActivationConditions;    // one of them starts it
         std::optional<GameplayConditionDefinition> BlockCondition;        // none: never blocked
     };
 

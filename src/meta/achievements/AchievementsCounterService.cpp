@@ -20,6 +20,11 @@ using Counter = AchievementsCounterService::Counter;
 
 Counter Nothing() { return framework::ReactiveProperty<int32_t>(); }
 
+Counter Missing(const std::string& what) {
+    engine::Log::Error(what + " in achievement storage");
+    return Nothing();
+}
+
 Counter AsNumber(const framework::ReadOnlyProperty<bool>& flag) {
     return Derive([](bool set) { return int32_t{set}; }, flag);
 }
@@ -89,7 +94,7 @@ Counter AchievementsCounterService::RaidCompleted(int32_t number,
 Counter AchievementsCounterService::EventCompletions(const std::string& event) const {
     const std::string key = configuration::RowKey(event);
     const auto* count = _profile.AchievementStorage->EventCompletions().Find(key);
-    if (!count) throw engine::GameError("Could not find event @" + key + " in achievement storage");
+    if (!count) return Missing("Could not find event @" + key);
     return *count;
 }
 
@@ -132,10 +137,7 @@ Counter AchievementsCounterService::HighestItemLevel(const std::string& typeName
 Counter AchievementsCounterService::RaidInTime(int32_t number, int32_t seconds) const {
     const auto& storage = *_profile.AchievementStorage;
     const auto* raid = number < 0 ? nullptr : storage.MinimumRaidTime().Find(number - 1);
-    if (number >= 0 && !raid) {
-        throw engine::GameError("Failed to find raid with index " + std::to_string(number) +
-                                " in achievement storage");
-    }
+    if (number >= 0 && !raid) return Missing("Failed to find raid with index " + std::to_string(number));
     const Counter& fastest = raid ? *raid : storage.MinimumRaidTimeOverall();
     return Derive([seconds](int32_t time) { return int32_t{seconds >= time}; }, fastest);
 }
@@ -152,7 +154,7 @@ Counter AchievementsCounterService::HeroesOwned() const {
 
 Counter AchievementsCounterService::HeroLevel(const std::string& name) const {
     const HeroState* hero = _profile.Heroes->Find(name);
-    if (!hero) throw engine::GameError("Could not find hero with name " + name + " in achievement storage");
+    if (!hero) return Missing("Could not find hero with name " + name);
     return Derive([](bool owned, int32_t level) { return owned ? level : 0; }, hero->Owned(), hero->Level());
 }
 

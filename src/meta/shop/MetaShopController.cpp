@@ -242,13 +242,14 @@ std::vector<std::string> MetaShopController::DroppableItems(configuration::ItemR
 Result<std::vector<MetaShopController::ItemPtr>> MetaShopController::OpenObsidianChestsPack(bool free) {
     return Do([&]() -> Result<std::vector<ItemPtr>> {
         const auto& constants = Rules.Constants;
-        // One after the other: each changes what the next may be.
+        if (DroppableItems(configuration::ItemRarity::Common).empty()) return Refusal::Unavailable;
         if (!free) {
             const auto paid = Meta.Common().WithdrawHard(constants.ObsidianPackCost,
                                                          HardCurrencyConsumers::CHEST_OBSIDIAN_PACK);
             if (!paid) return paid.Why();
         }
         std::vector<ItemPtr> items;
+        // One after the other: each changes what the next may be.
         for (int32_t i = 0; i < constants.ObsidianPackCount; ++i) {
             const auto item = DrawItem(constants.ObsidianChestRarityWeight);
             Meta.Common().ReceiveItem(item, AssetSource::CHEST, "");

@@ -21,7 +21,6 @@ WanderingVendorController::WanderingVendorController(MetaContext& meta, StorePur
         for (const auto& rack : Profile.WanderingVendorNew->Racks()) {
             if (rack->Configuration().Name != note.Row || rack->GetReward() != goods) continue;
             Profile.WanderingVendorNew->MarkPurchasedRack(*rack);
-            for (const auto& slot : rack->Slots()) Profile.WanderingVendorNew->MarkPurchasedSlot(*slot);
         }
         Meta.DailyQuests().IncrementParameter(DQParameterAmount::TRADER_BUY);
         return Meta.Common().ProcessAwards(goods, AssetSource::WANDERING_VENDOR, "", false);

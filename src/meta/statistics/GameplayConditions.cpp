@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
@@ -39,6 +40,11 @@ int32_t Number(const Arguments& arguments, std::size_t at) {
 
 Condition Constant(bool holds) { return framework::ReactiveProperty<bool>(holds); }
 
+Condition Never(const std::string& why) {
+    engine::Log::Error(why);
+    return Constant(false);
+}
+
 // ---- chapters, heroes and cohorts. Raids count from 1.
 
 const ChapterState* FindChapter(const Sources& from, int32_t number) {
@@ -59,7 +65,8 @@ Condition RaidDead(const Arguments& arguments, const Sources& from) {
     const int32_t number = Number(arguments, 0), deaths = Number(arguments, 1);
     const int32_t levels = arguments.size() > 2 ? Number(arguments, 2) : 0;
     const auto* chapter = FindChapter(from, number);
-    if (!chapter) throw engine::GameError("Raid with index " + std::to_string(number) + " was not found");
+    if (!chapter)
+        return Never("Raid with index " + std::to_string(number) + " for RaidDeadCondition was not found");
     return Derive([=](int32_t died, int32_t completed) { return died >= deaths && completed >= levels; },
                   from.Profile.Analytics->GetRaidDeaths(number - 1), chapter->LevelsCompleted());
 }
@@ -67,7 +74,7 @@ Condition RaidDead(const Arguments& arguments, const Sources& from) {
 template <bool owned>
 Condition HeroOwnership(const Arguments& arguments, const Sources& from) {
     const HeroState* hero = from.Profile.Heroes->Find(Text(arguments, 0));
-    if (!hero) throw engine::GameError("Hero with name " + arguments[0] + " was not found");
+    if (!hero) return Never("Hero with name " + arguments[0] + " was not found");
     return Derive([](bool now) { return now == owned; }, hero->Owned());
 }
 
@@ -109,39 +116,51 @@ framework::ReadOnlyProperty<Counts> MaterialCounts(const InventoryState& invento
         std::move(counts));
 }
 
-// Whether some worn item could get its next level but for one thing. While nothing is worn that counts, it
-// stays as it was.
-Condition WornItemLacks(const Sources& from, bool coins, std::optional<ItemType> type) {
+using ItemPtr = std::shared_ptr<IItemState>;
+
+// `judge` looks at what is worn and the coins. While it can't tell, the condition stays as it was.
+template <class F>
+Condition WornItems(const Sources& from, F judge) {
     const auto& profile = from.Profile;
-    auto last = std::make_shared<bool>(false);
     return Derive(
-        [=, &profile](int32_t soft, const Counts&, auto) {
-            auto items = profile.Equipment->Items();
-            std::erase_if(items, [&](auto& item) { return type && item->Configuration().Type != *type; });
-            if (items.empty()) return *last;
-            *last = std::ranges::any_of(items, [&](auto& item) {
-                const auto& cost = item->UpgradeCost().Get();
-                const auto* pocket =
-                    profile.Inventory->Materials().Find(item->Configuration().UpgradeMaterial);
-                if (!cost || !pocket) return false;
-                const bool hasCoins = soft >= cost->Soft;
-                const bool hasMaterials = (*pocket)->Count().Get() >= cost->Materials;
-                return coins ? !hasCoins && hasMaterials : hasCoins && !hasMaterials;
-            });
-            return *last;
+        [judge, &profile, last = false](int32_t soft, const Counts&, auto) mutable {
+            return last = judge(profile.Equipment->Items(), soft).value_or(last);
         },
         profile.Currency->Soft(), MaterialCounts(*profile.Inventory),
         profile.AchievementStorage->ItemChanges());
 }
 
+// Items of one type share their material: that of the first counts.
 Condition NeedMaterialsToUpgrade(const Arguments& arguments, const Sources& from) {
     const auto type = engine::ParseEnum<ItemType>(Text(arguments, 0));
-    if (!type) throw engine::GameError("Could not parse item type " + arguments[0]);
-    return WornItemLacks(from, false, type);
+    if (!type) return Never("Could not parse item type " + arguments[0]);
+    const auto judge = [type, &materials = from.Profile.Inventory->Materials()](
+                           std::vector<ItemPtr> items, int32_t soft) -> std::optional<bool> {
+        std::erase_if(items, [&](auto& item) { return item->Configuration().Type != *type; });
+        if (items.empty()) return std::nullopt;
+        const auto* pocket = materials.Find(items.front()->Configuration().UpgradeMaterial);
+        if (!pocket) return std::nullopt;
+        for (const auto& item : items) {
+            const auto& cost = item->UpgradeCost().Get();
+            if (!cost) return std::nullopt;
+            if (soft >= cost->Soft && (*pocket)->Count().Get() < cost->Materials) return true;
+        }
+        return false;
+    };
+    return WornItems(from, judge);
 }
 
 Condition InsufficientSoftForUpgrade(const Arguments&, const Sources& from) {
-    return WornItemLacks(from, true, std::nullopt);
+    const auto judge = [&materials = from.Profile.Inventory->Materials()](
+                           const std::vector<ItemPtr>& items, int32_t soft) -> std::optional<bool> {
+        if (items.empty()) return std::nullopt;
+        return std::ranges::any_of(items, [&](auto& item) {
+            const auto& cost = item->UpgradeCost().Get();
+            const auto* pocket = materials.Find(configuration::RowKey(item->Configuration().UpgradeMaterial));
+            return cost && pocket && soft < cost->Soft && (*pocket)->Count().Get() >= cost->Materials;
+        });
+    };
+    return WornItems(from, judge);
 }
 
 // ---- since the last run
