@@ -122,6 +122,19 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
+TEST_F(HomePageTest, LetsThePlayerSetOutAgainAfterAnotherPage) {
+    Show();
+    _view->ButtonPlay->Clicked.Raise();
+    Run(5);
+    EXPECT_TRUE(_screen->Windows().IsOpen("views/raid-start"));
+    EXPECT_FALSE(Shown(_view->ButtonPlay));
+    _page->Leave();
+    Run(5);
+    EXPECT_FALSE(_screen->Windows().IsOpen("views/raid-start"));
+    Visit();
+    EXPECT_TRUE(Shown(_view->ButtonPlay));
+}
+
 TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
     for (const auto step : {TutorialStep::TutorialTalentAcquired, TutorialStep::TutorialItemEquipped})
         Meta().Tutorial().Reach(step);

@@ -50,7 +50,8 @@ void AdventurePage::OnOpen(View view, Scope& scope) {
 }
 
 // What is on offer waits for the news of the last run.
-void AdventurePage::OnSelect(View) {
+void AdventurePage::OnSelect(View view) {
+    view->ButtonPlay->Owner().SetActive(true);  // its window went with the last visit and told nobody
     Main().Loaded().Subscribe(Visit(), [this](bool loaded) {
         if (!loaded || !_offers) return;
         Visit().AddDisposable(Main().GameCtx().StartWaitAct([this] { _offers->PopUp(); }, 0.5f));

@@ -20,8 +20,12 @@ void ContinueJourneyWindow::OnOpen(engine::Handle<DialogContinueJourneyUIView> v
     const auto total = configuration::CountRooms(stages);
     view->LevelProgressText->SetText(std::to_string(at) + "/" + std::to_string(total));
     view->Progress->SetFillAmount(static_cast<float>(at) / static_cast<float>(total));
-    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection,
-                                                                  AwardsOf(_run.RewardState)));
+    Awards found = AwardsOf(_run.RewardState);
+    std::erase_if(found, [](const Award& award) {  // what leads to other runs isn't loot of this one
+        return std::holds_alternative<TicketAward>(award) || std::holds_alternative<TokenAward>(award);
+    });
+    scope.AddDisposable(
+        AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection, std::move(found)));
     Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
     Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });
 }

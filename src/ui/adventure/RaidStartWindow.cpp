@@ -17,7 +17,6 @@
 #include "ui/adventure/PotionPickerWindow.h"
 #include "ui/shell/parts/LoadJourney.h"
 #include "ui/shell/parts/OpenOnClick.h"
-#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -42,8 +41,12 @@ void RaidStartWindow::OnOpen(View view, framework::IDisposeProvider& scope) {
     OpenOnClick(view->ButtonRewardsPreview, scope, *this,
                 [this] { return Context().CreateDialogRaidStartPreview(_preview); });
     Subscribe(view->ButtonStart->Clicked, scope, [this] { Start(); });
-    game::Show::Price(scope, rules.SkipRaidTokenPrice, profile.Inventory().Tokens(),
-                      game.GameConfig().View().UI, view->Tokens);
+    profile.Inventory().Tokens().Subscribe(
+        scope, [label = view->Tokens, price = rules.SkipRaidTokenPrice,
+                &colours = game.GameConfig().View().UI.Colors](std::int32_t tokens) {
+            label->SetText("x" + std::to_string(tokens));
+            label->SetTint(tokens < price ? colours.Negative : colours.Neutral);
+        });
     Subscribe(view->ButtonToken->Clicked, scope, [this] { SkipRun(); });
     BindPotions(view, scope);
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([this] {
@@ -179,9 +182,9 @@ void RaidStartWindow::SkipRun() {
         Context().UseTokenUIContextDialog(framework::Bound(this, [this] { Close(); }))->Open(*this);
         return;
     }
+    Close();
     Context().Requests().SelectedShopTabElement = ShopTabElement::Tokens;
     Context().SelectedTab().SetAndPublish(MainScreenTab::Shop);
-    Close();
 }
 
 }  // namespace game

@@ -172,11 +172,12 @@ void SideButtons::BindWish(Side side) {
 
 void SideButtons::BindDailyQuests(Side side) {
     const auto& rules = _main.GameCtx().GameConfig().Logic();
-    const bool haveBegun = !_meta.State().DailyQuests().CurrentDailyQuest().Get().empty() &&
-                           !rules.DailyQuests.DailyQuestSteps.empty() &&
-                           rules.Constants.DailyQuestStartDate < _meta.Time().Get().Timestamp();
+    const auto areOpen = [&rules](const std::string& quest, const TimeInfo& now, bool reached) {
+        return reached && !quest.empty() && !rules.DailyQuests.DailyQuestSteps.empty() &&
+               rules.Constants.DailyQuestStartDate < now.Timestamp();
+    };
     Bind(side,
-         Derive([haveBegun](bool reached) { return haveBegun && reached; },
+         Derive(areOpen, _meta.State().DailyQuests().CurrentDailyQuest(), _meta.Time(),
                 RaidReached(rules.Constants.DailyQuestRaidIndex)),
          [this] {
              return _main.GameCtx().RootCtx().MenuMemory.ShowAchievements
