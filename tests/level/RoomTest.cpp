@@ -1,14 +1,21 @@
 #include <set>
 
 #include "app/RunningGame.h"
+#include "combat/feedback/VisualEffectView.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
 #include "engine/scene/SceneSystem.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "level/triggers/LevelGatesView.h"
 #include "run/level/ILevelCtx.h"
+#include "run/stats/SimpleDamageSources.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 namespace {
+
+namespace Layers = configuration::Constants::Layers;
 
 // Rooms of the real chapters, played without any shot.
 struct RoomTest : RunningGame {
@@ -60,6 +67,30 @@ TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
     EXPECT_TRUE(late);
     KillAll();
     EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, ShowsOnTheHeroOnlySplashesThatHitHim) {
+    Enter("buttercup", 1);
+    Journey().PlayerIgnoreDamageComp()->IgnoreDamage = false;
+    const auto& rules = Journey().GameCtx().GameConfig().Logic();
+    const engine::Handle<engine::SceneObject> hero = Level().PlayerPivotRefComp().Val;
+    const auto effectsAfterSplash = [&](const glm::vec3& place, std::uint32_t mask) {
+        Level().SpawnProjectile({.From = place,
+                                 .To = place,
+                                 .Damage = std::make_shared<ConstantDamageRangeSource>(1),
+                                 .TargetMask = mask,
+                                 .Behaviour = rules.Projectiles.Behaviours.Find("touch"),
+                                 .View = "match",
+                                 .AttackPostEffect = rules.Enemies.AttackPostEffects.Find("pet_spark")});
+        std::vector<VisualEffectView*> found;
+        hero->GetComponentsInChildren(found);
+        return found.size();
+    };
+    const auto before = effectsAfterSplash({100, 0, 0}, ~0u);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& enemy) {
+        EXPECT_EQ(effectsAfterSplash(enemy.Pivot()->Position(), Layers::MaskEnemy), before);
+    });
+    EXPECT_EQ(effectsAfterSplash(hero->Position(), Layers::MaskPlayer), before + 1);
 }
 
 TEST_F(RoomTest, LeadsOnWhenTheHeroWalksOut) {

@@ -53,7 +53,11 @@ void TargetsAimingSys::OnUpdate(float) {
         Mark(tracker.found->Val, tracker.target);
     });
     if (_marker && !_marked) _marker->Destroy();  // the dead aren't aimed at
-    if (_targets.Count() > 0) _waiting.Invoke();
+    if (_targets.Count() > 0) {
+        _waiting.Invoke();
+    } else {
+        _waiting.Condense();  // the hero waits anew each time he stops
+    }
 }
 
 // The nearest in sight; if there is none, the nearest behind a wall.

@@ -3,6 +3,7 @@
 #include "abilities/AbilityParameters.h"
 #include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
 #include "engine/core/RecycledMemory.h"
 #include "level/LevelSystems.h"
 #include "run/IJourneyCtx.h"
@@ -55,9 +56,11 @@ void LevelProjectiles::OnExpired(const ProjectileSpawn& shot, const View& view,
     constexpr float Height = 0.05f;  // metres: what is left lies on the ground
     AttackPostEffectPlace place{.End = end, .Damage = shot.Damage, .TargetMask = shot.TargetMask};
     place.End.Position.y = Height;
-    place.OnTargetHit = [this, &view, sender = shot.EnemySender](const glm::vec3&) {
-        OnHeroHit(view, sender);
-    };
+    if (shot.TargetMask & configuration::Constants::Layers::MaskPlayer) {
+        place.OnTargetHit = [this, &view, sender = shot.EnemySender](const glm::vec3&) {
+            OnHeroHit(view, sender);
+        };
+    }
     place.SpawnProjectile = [this, shot](const glm::vec3& from, const glm::vec3& to,
                                          const configuration::ProjectilesTable::Behaviour& behaviour,
                                          const std::string& shrapnel,
