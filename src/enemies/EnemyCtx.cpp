@@ -1,5 +1,7 @@
 #include "enemies/EnemyCtx.h"
 
+#include <algorithm>
+
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyDrops.h"
@@ -65,12 +67,16 @@ void EnemyCtx::PrepareHitBoxes() {
         _row.Type == configuration::EnemyType::Ghost || _row.Type == configuration::EnemyType::Flying;
     if (isAbove && _view->Renderer) _view->Renderer->SortingOrder = InFront;
     _view->HitHandler->SetLandedBulletHitHandler(framework::Ref<ILandedBulletHitHandler>(this));
-    if (!_view->HitBox) return;
-    engine::SceneObject& box = _view->HitBox->Owner();
-    box.GetOrAddComponent<HitHandlerProxy>().AssignSource(_view->HitHandler, _view->PushableHandler);
-    box.SetLayerRecursively(Layers::LayerEnemyProxy);
+    if (_view->HitBox) _view->HitBox->Owner().GetOrAddComponent<HitHandlerProxy>();
+    std::vector<HitHandlerProxy*> boxes;
+    _pivot->GetComponentsInChildren(boxes, true);
     const float size = _level.JourneyCtx().WeaponHitBoxModifier();
-    if (size > 0) box.SetLocalScale(glm::vec3(size));
+    for (HitHandlerProxy* box : boxes) {
+        box->AssignSource(_view->HitHandler, _view->PushableHandler);
+        box->Owner().SetLayerRecursively(Layers::LayerEnemyProxy);
+        const float most = box->ClampHitBoxModification;
+        if (size > 0) box->Owner().SetLocalScale(glm::vec3(most > 0 ? std::min(size, most) : size));
+    }
 }
 
 std::string EnemyCtx::DebugId() const { return std::to_string(_view->Id()); }

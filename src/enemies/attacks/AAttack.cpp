@@ -106,7 +106,7 @@ Step AAttack::BurstByClock(std::int32_t shots, float duration) {
         Strike();
         co_await Wait((duration - swing - first) / static_cast<float>(count));
     }
-    Figure().StopAttack();
+    EndBurst();
     co_await Wait(length.stop);
 }
 

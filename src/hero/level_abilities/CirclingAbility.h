@@ -46,18 +46,22 @@ private:
 
 template <class TParameters>
 void CirclingAbility<TParameters>::Touch(ILevelCtx& level, const TParameters& with, HitHandler& target) {
+    // Only spheres tell of their damage.
+    constexpr bool Tells = requires { with.SphereDamageFactor; };
+    [[maybe_unused]] constexpr std::string_view Line = Tells ? "HIT A - AD: {0} * F: {1} = {2}" : "",
+                                                BoltLine = Tells ? "HIT A - ADB: {0} * F: {1} = {2}" : "";
     [[maybe_unused]] const auto hit = [&](DamageElement element) {
         return target.Hit(
             {*level.JourneyCtx().PlayerDamageRange(), DamageFactor(with), DamageType::Collision, element});
     };
     if constexpr (requires { with.BoltChance; }) {
         if (hit(DamageElement::Bolt) && Succeeds(with.BoltChance)) {
-            StartBolt(level, target, with.BoltRadius, AbilityDamage(level, with.BoltDamageFactor),
+            StartBolt(level, target, with.BoltRadius, AbilityDamage(level, with.BoltDamageFactor, BoltLine),
                       with.BoltTargets);
         }
     } else if constexpr (requires { with.FlameDuration; }) {
         if (hit(DamageElement::Fire)) {
-            level.StartFlameActivity(&target, AbilityDamage(level, with.FlameDamageFactor),
+            level.StartFlameActivity(&target, AbilityDamage(level, with.FlameDamageFactor, Line),
                                      with.FlameDuration);
         }
     } else if constexpr (requires { with.FreezeChance; }) {
@@ -66,7 +70,7 @@ void CirclingAbility<TParameters>::Touch(ILevelCtx& level, const TParameters& wi
         }
     } else if constexpr (requires { with.PoisonDamageFactor; }) {
         if (hit(DamageElement::Poison)) {
-            level.StartPoisonActivity(&target, AbilityDamage(level, with.PoisonDamageFactor));
+            level.StartPoisonActivity(&target, AbilityDamage(level, with.PoisonDamageFactor, Line));
         }
     }
     // Shields hurt nobody.

@@ -1,6 +1,5 @@
 #include "hero/shots/HitEffects.h"
 
-#include "engine/core/Numbers.h"
 #include "hero/AbilityEffects.h"
 
 namespace game {
@@ -14,14 +13,17 @@ void ArrowHeadShotAbility::ApplyHitEffect(HitHandler& target) {
 
 void ArrowPoisonAbility::ApplyHitEffect(HitHandler& target) {
     if (const auto* parameters = Parameters<PoisonParameters>()) {
-        _level.StartPoisonActivity(&target, AbilityDamage(_level, parameters->PoisonDamageFactor));
+        _level.StartPoisonActivity(&target, AbilityDamage(_level, parameters->PoisonDamageFactor,
+                                                          "ARROW POISON - AD: {0} * F: {1} = {2}"));
     }
 }
 
 void ArrowFlameAbility::ApplyHitEffect(HitHandler& target) {
     if (const auto* parameters = Parameters<FlameParameters>()) {
-        _level.StartFlameActivity(&target, AbilityDamage(_level, parameters->FlameDamageFactor),
-                                  parameters->FlameDuration);
+        _level.StartFlameActivity(
+            &target,
+            AbilityDamage(_level, parameters->FlameDamageFactor, "ARROW FLAME - AD: {0} * F: {1} = {2}"),
+            parameters->FlameDuration);
     }
 }
 
@@ -34,8 +36,8 @@ void ArrowFreezeAbility::ApplyHitEffect(HitHandler& target) {
 void ArrowBoltAbility::ApplyHitEffect(HitHandler& target) {
     const auto* parameters = Parameters<BoltParameters>();
     if (!parameters || !Succeeds(parameters->BoltChance)) return;
-    const auto damage = engine::Ceiling(parameters->BoltDamageFactor *
-                                        static_cast<float>(_level.JourneyCtx().AbilitiesDamageBoosted()));
+    const auto damage = FactorOf(_level.JourneyCtx().AbilitiesDamageBoosted(), parameters->BoltDamageFactor,
+                                 "ARROW BOLT - ADB: {0} * F: {1} = {2}");
     StartBolt(_level, target, parameters->BoltRadius, damage, parameters->BoltTargets);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Describe.h"
 #include "run/hits/HitHandler.h"
 #include "run/hits/PushableHandlerBehaviour.h"
 
@@ -7,6 +8,8 @@ namespace game {
 // On an additional hit box: whatever touches it counts for the character that it belongs to.
 class HitHandlerProxy final : public engine::Component {
 public:
+    float ClampHitBoxModification = 0;  // weapons make it at most that many times as wide; 0: no limit
+
     engine::Handle<HitHandler> Source() const { return _source; }
     engine::Handle<PushableHandlerBehaviour> Pushable() const { return _pushable; }
 
@@ -19,5 +22,6 @@ private:
     engine::Handle<HitHandler> _source;
     engine::Handle<PushableHandlerBehaviour> _pushable;
 };
+DESCRIBE(HitHandlerProxy, ClampHitBoxModification)
 
 }  // namespace game
