@@ -17,8 +17,12 @@ void ProfileKeeper::Load() {
     auto local = std::make_shared<const MetaSnapshot>(_file.Load());
     using Copy = std::shared_ptr<const MetaSnapshot>;
     _cloud.Load()
-        .Catch([](std::exception_ptr) {
-            engine::Log::Error("Exception while loading: the copy in the cloud can't be read");
+        .Catch([](std::exception_ptr failure) {
+            try {
+                std::rethrow_exception(failure);
+            } catch (...) {
+                engine::LogCurrentException("Exception while loading");
+            }
             return Copy();
         })
         .Then([self = framework::Self(this), local](const Copy& cloud) {
