@@ -52,6 +52,10 @@ TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     Screen().SelectedTab().Set(MainScreenTab::Talents);
     EXPECT_TRUE(tabs.TalentsToggle->IsOn());
     EXPECT_EQ(tabs.Pages->ToIndex().Get(), static_cast<int>(MainScreenTab::Talents));
+    Run(30);
+    EXPECT_FLOAT_EQ(tabs.TalentsToggle->Transform().CanvasRect().min.x,
+                    tabs.AdventureToggle->Transform().CanvasRect().max.x)
+        << "side by side, whatever their width";
     tabs.ShopToggle->SetIsOn(true);
     EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Shop);
 
@@ -61,6 +65,27 @@ TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     EXPECT_TRUE(View().MainScreenView->TabsView->ShopToggle->IsOn());
     Reopen();
     EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure) << "a restart begins anew";
+}
+
+TEST_F(MainMenuTest, TurnsThePageForALongOrAQuickSwipe) {
+    TabScrollView& pages = *View().MainScreenView->TabsView->Pages;
+    engine::IDragTarget& finger = pages;
+    const auto swipe = [&](float pagesFar, int frames) {
+        Screen().SelectedTab().Set(MainScreenTab::Adventure);
+        Run(30);
+        finger.OnBeginDrag({});
+        for (int i = 1; i <= frames; ++i) {
+            const float way = pagesFar * static_cast<float>(i) / static_cast<float>(frames);
+            finger.OnDrag({.position = {-way * pages.Transform().Size().x, 0}});
+            Run(1);
+        }
+        finger.OnEndDrag({});
+        return Screen().SelectedTab().Get();
+    };
+    EXPECT_EQ(swipe(0.4f, 90), MainScreenTab::Adventure) << "glides back";
+    EXPECT_EQ(swipe(0.6f, 90), MainScreenTab::Talents);
+    EXPECT_EQ(swipe(0.25f, 6), MainScreenTab::Talents);
+    EXPECT_EQ(swipe(-0.25f, 6), MainScreenTab::Equip);
 }
 
 TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {

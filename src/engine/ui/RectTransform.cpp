@@ -129,7 +129,7 @@ void RectTransform::SetSizeDelta(glm::vec2 size) {
 }
 
 void RectTransform::SetSize(glm::vec2 size) {
-    if (_placedSize.x >= 0) _placedSize = size;
+    if (_placedSize.x >= 0) Place(_placedAt, size);
     SetSizeDelta(size - AnchoredSize());
 }
 

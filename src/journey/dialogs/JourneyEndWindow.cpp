@@ -4,6 +4,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
 #include "framework/services/ILocalizationService.h"
 #include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
@@ -155,7 +156,12 @@ void JourneyEndWindow::AnimateLevel(const engine::Sequence& show, float at) {
 // The reward lands, and then its number counts up.
 void JourneyEndWindow::Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell) {
     show.Insert(at, Appear(cell.Owner(), glm::vec3(0), 0.35f));
-    const auto count = cell.Type == AwardViewType::Item ? cell.ItemAward->Count : cell.ResouceAward->Count;
+    const bool isItem = cell.Type == AwardViewType::Item;
+    if (isItem) {
+        const auto& ui = Context().JourneyCtx().GameCtx().GameConfig().View().UI;
+        show.Insert(at + 0.25f, cell.ItemAward->Unveil(ui.RarityColors.at(cell.Rarity)));
+    }
+    const auto count = isItem ? cell.ItemAward->Count : cell.ResouceAward->Count;
     if (!count || cell.Count < 1) return;
     show.InsertCallback(at + 0.25f, [count] { count->Owner().SetActive(true); });
     if (cell.Count == 1) return;

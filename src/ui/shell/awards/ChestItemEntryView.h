@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Describe.h"
 #include "engine/scene/HandleInfo.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
@@ -20,6 +21,11 @@ public:
     engine::Handle<engine::Picture> FuseNotificator;
 
     void ShowLook(const AwardLook& look);
+    // Lays it face down and turns it over, in the light of its rarity. The light goes on for a while.
+    engine::Tween Unveil(const engine::Colour& rarity);
+
+private:
+    void ShowFace(bool up);
 };
 DESCRIBE(ChestItemEntryView, Rarity, NOTE(Type, "optional"), Icon, NOTE(TextName, "optional"),
          NOTE(TextRarity, "optional"), NOTE(Count, "optional"), Glow, BorderGlow, BorderRarity,

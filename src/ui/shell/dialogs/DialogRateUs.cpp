@@ -30,7 +30,10 @@ void DialogRateUs::OnOpen(engine::Handle<RateUsDlgUIView> view, framework::IDisp
         Close(true);
         game.OpenRateUsWindow();
     });
-    Subscribe(view->ButtonReject->Clicked, scope, [this] { Close(false); });
+    Subscribe(view->ButtonReject->Clicked, scope, [this, &game] {
+        Close(false);
+        game.UpdateRateUsTimestamp();
+    });
     Subscribe(view->ButtonLater->Clicked, scope, [this] { Close(false); });
     scope.AddDisposable(
         framework::Make<framework::DeferredDisposable>([stars = Twinkle(view->Stars)] { stars.Kill(); }));

@@ -70,6 +70,7 @@ void CharacterRenderer::Show(const Outfit& outfit) {
     Clear(*Row);
     Clear(*Hero);
     _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), outfit.Weapon.get(), *Hero) : nullptr;
+    TriggerGlory();
     Pet1->SetActive(true);
     Pet2->SetActive(true);
     ShowPet(outfit.Pet1, *Pet1, _pet1);

@@ -40,6 +40,10 @@ void MainScreenTopPanelPresenter::OnBind(engine::Handle<MainScreenTopPanelView> 
 
     OpenOnClick(view->AddEnergyBtn, scope, scope, [this] { return _main.CreateDialogEnergyUIContext(); });
     OpenOnClick(view->TicketButton, scope, scope, [this] { return _main.CreateDialogBuyEventAttempts(); });
+    // How many there are is worth knowing also while nobody sells them.
+    engine::SceneObject& tickets = view->TicketButton->Owner();
+    tickets.Find("More")->SetActive(tickets.ActiveSelf());
+    tickets.SetActive(true);
     Subscribe(view->AddCoinsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Coins); });
     Subscribe(view->AddGemsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Gems); });
     _main.SelectedTab().Subscribe(scope, [view](MainScreenTab tab) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
@@ -25,7 +26,16 @@ void TabScrollView::OnCreated() {
     MoveTo(_position);
 }
 
-void TabScrollView::OnDisabled() { _glide.Complete(); }
+void TabScrollView::OnDisabled() {
+    _dragged = false;
+    _glide.Complete();
+}
+
+void TabScrollView::OnFrame(float seconds) {
+    if (!_dragged || seconds <= 0) return;
+    const float speed = (_position - std::exchange(_lastPosition, _position)) / seconds;
+    _speed = glm::mix(speed, _speed, std::exp(-seconds * 25));
+}
 
 void TabScrollView::SetTab(int index) {
     if (index >= 0 && index < static_cast<int>(TabToggles.size())) {
@@ -55,7 +65,9 @@ void TabScrollView::Glide() {
 
 void TabScrollView::OnBeginDrag(const engine::TouchEvent&) {
     _glide.Kill();
-    _dragStart = _position;
+    _dragStart = _lastPosition = _position;
+    _dragged = true;
+    _speed = 0;
 }
 
 void TabScrollView::OnDrag(const engine::TouchEvent& event) {
@@ -67,12 +79,10 @@ void TabScrollView::OnDrag(const engine::TouchEvent& event) {
 }
 
 void TabScrollView::OnEndDrag(const engine::TouchEvent&) {
-    constexpr float Flick = 0.12f;  // of a page: as far as a finger must go to turn it
-    const int from = std::max(_toIndex.Get(), 0);
-    const float way = _position - static_cast<float>(from);
-    int page = static_cast<int>(std::lround(_position));
-    if (page == from && std::abs(way) > Flick) page += way > 0 ? 1 : -1;
-    SetTab(std::clamp(page, 0, Count() - 1));
+    constexpr float Carry = 0.25f;  // seconds that a quick finger's way goes on
+    _dragged = false;
+    const float swing = std::clamp(_speed * Carry, -0.5f, 0.5f);
+    SetTab(std::clamp(static_cast<int>(std::lround(_position + swing)), 0, Count() - 1));
     Glide();
 }
 

@@ -32,6 +32,7 @@ private:
 
     void OnCreated() override;
     void OnDisabled() override;
+    void OnFrame(float seconds) override;
     void Arrange() override;
     bool WantsDrag(glm::vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
     void OnBeginDrag(const engine::TouchEvent&) override;
@@ -46,6 +47,8 @@ private:
     framework::ReactiveProperty<int> _toIndex{-1};
     float _position = 0;  // in pages
     float _dragStart = 0;
+    bool _dragged = false;
+    float _lastPosition = 0, _speed = 0;  // of the finger, in pages and pages a second
     engine::Tween _glide;
 };
 DESCRIBE(TabScrollView, GlideDuration, Pages, TabToggles)
