@@ -29,7 +29,7 @@ bool IsElemental(configuration::PlayerAbilityId ability) {
 
 }  // namespace
 
-RunHero::RunHero(IGameCtx& game) : HeroComponents(game), _game(game) {}
+RunHero::RunHero(IGameCtx& game) : HeroStats(game), _game(game) {}
 
 void RunHero::ResetHero() {
     _level = 1;

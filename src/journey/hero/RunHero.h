@@ -1,12 +1,12 @@
 #pragma once
-#include "journey/hero/HeroComponents.h"
+#include "journey/hero/HeroStats.h"
 #include "run/IJourneyCtx.h"
 
 namespace game {
 
 // What becomes of the hero in a run: the abilities he takes, his experience, his deaths and returns. A part
 // of the journey.
-class RunHero : public virtual IJourneyCtx, public HeroComponents {
+class RunHero : public virtual IJourneyCtx, public HeroStats {
 public:
     explicit RunHero(IGameCtx& game);
 

@@ -16,12 +16,12 @@ class IGameCtx;
 class IPlayerComputeState;
 
 // The hero of a run: made from what he wears when it starts, and computed anew whenever an ability comes.
-class HeroComponents : public virtual IHeroComponents {
+class HeroStats : public virtual IHeroComponents {
 public:
     using PlayerCharacteristic = configuration::PlayerCharacteristic;
 
     // Call ResetCharacter before using any of it.
-    explicit HeroComponents(IGameCtx& game);
+    explicit HeroStats(IGameCtx& game);
 
     PlayerAbilitiesComp& Inventory() { return _abilities; }
     const PlayerAbilitiesComp& Inventory() const { return _abilities; }

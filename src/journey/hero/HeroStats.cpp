@@ -1,4 +1,4 @@
-#include "journey/hero/HeroComponents.h"
+#include "journey/hero/HeroStats.h"
 
 #include "abilities/AbilityModifiers.h"
 #include "abilities/IAbilitiesService.h"
@@ -19,7 +19,7 @@ namespace game {
 using Ability = configuration::PlayerAbilityId;
 
 // The hero's damage, unless it is switched off.
-class HeroComponents::SwitchedDamage final : public IDamageRangeSource {
+class HeroStats::SwitchedDamage final : public IDamageRangeSource {
 public:
     explicit SwitchedDamage(std::shared_ptr<const IDamageRangeSource> source) : _source(std::move(source)) {}
 
@@ -38,7 +38,7 @@ private:
     std::shared_ptr<const IDamageRangeSource> _source;
 };
 
-HeroComponents::HeroComponents(IGameCtx& game)
+HeroStats::HeroStats(IGameCtx& game)
     : _game(game),
       _constants(game.GameConfig().Logic().Constants),
       _permanent(game.MetaContext().Player()),
@@ -56,24 +56,24 @@ HeroComponents::HeroComponents(IGameCtx& game)
     CompareWithDefaultHero();
 }
 
-std::shared_ptr<const IDamageRangeSource> HeroComponents::PlayerDamageRange() const {
+std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const {
     return _switchedDamage;
 }
-void HeroComponents::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
-bool HeroComponents::Harmless() const { return _switchedDamage->Disabled; }
-std::int32_t HeroComponents::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }
-std::int32_t HeroComponents::AbilitiesDamageBoosted() const {
+void HeroStats::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
+bool HeroStats::Harmless() const { return _switchedDamage->Disabled; }
+std::int32_t HeroStats::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }
+std::int32_t HeroStats::AbilitiesDamageBoosted() const {
     return Harmless() ? 0 : _damage->BoostedAbilitiesDamage();
 }
-float HeroComponents::WeaponPushFactor() const {
+float HeroStats::WeaponPushFactor() const {
     return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponPushFactor();
 }
-float HeroComponents::WeaponHitBoxModifier() const {
+float HeroStats::WeaponHitBoxModifier() const {
     return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponHitBoxModifier();
 }
 
 // The default hero with the weapon that every new player gets.
-void HeroComponents::CompareWithDefaultHero() {
+void HeroStats::CompareWithDefaultHero() {
     const auto& rules = _game.GameConfig().Logic();
     const auto& hero = rules.Heroes.Heroes.at("default");
     const auto& given = _constants.DebugWeapon;
@@ -95,7 +95,7 @@ void HeroComponents::CompareWithDefaultHero() {
     _damageRatio = ratio(damage, hit);
 }
 
-void HeroComponents::ResetCharacter(bool keepWounds) {
+void HeroStats::ResetCharacter(bool keepWounds) {
     _bulletsSpeed->SetValue(_game.MetaContext().State().Equipment().ActualWeapon()->WeaponProjectileSpeed());
     if (!keepWounds) {
         _hp->SetHp(0);
@@ -105,20 +105,20 @@ void HeroComponents::ResetCharacter(bool keepWounds) {
     for (int at = 0; at <= last; ++at) Update(static_cast<PlayerCharacteristic>(at));
 }
 
-void HeroComponents::UpdatePlayerCharacteristics(std::span<const PlayerCharacteristic> characteristics) {
+void HeroStats::UpdatePlayerCharacteristics(std::span<const PlayerCharacteristic> characteristics) {
     for (const auto characteristic : characteristics) Update(characteristic);
 }
 
-void HeroComponents::UpdateHealth() {
+void HeroStats::UpdateHealth() {
     game::Update(*_hp, _abilities, _game.AbilitiesService(), _permanent.HPValue().Get());
 }
 
 template <class TModifier>
-float HeroComponents::Sum(float TModifier::*value) const {
+float HeroStats::Sum(float TModifier::*value) const {
     return _game.AbilitiesService().Sum(value, _abilities);
 }
 
-void HeroComponents::Update(PlayerCharacteristic characteristic) {
+void HeroStats::Update(PlayerCharacteristic characteristic) {
     const auto& service = _game.AbilitiesService();
     switch (characteristic) {
         case PlayerCharacteristic::HealthValue:
