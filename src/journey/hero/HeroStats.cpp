@@ -56,9 +56,7 @@ HeroStats::HeroStats(IGameCtx& game)
     CompareWithDefaultHero();
 }
 
-std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const {
-    return _switchedDamage;
-}
+std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const { return _switchedDamage; }
 void HeroStats::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
 bool HeroStats::Harmless() const { return _switchedDamage->Disabled; }
 std::int32_t HeroStats::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }
