@@ -25,9 +25,9 @@ Activity CharacterJumpSys::StartJumpActivity(engine::Handle<engine::CharacterCon
         return nullptr;
     }
     const engine::SceneObject& object = character->Owner();
-    std::vector<engine::Collider*> found;
+    std::vector<engine::Collider*, engine::RecycledMemory<engine::Collider*>> found;
     object.GetComponentsInChildren(found, true);
-    std::vector<engine::Handle<engine::Collider>> colliders;
+    CharacterJump::Colliders colliders;
     for (engine::Collider* collider : found) {
         if (!collider->Enabled()) continue;  // and shall stay so
         collider->SetEnabled(false);

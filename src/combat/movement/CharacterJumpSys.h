@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/Activities.h"
+#include "engine/core/RecycledMemory.h"
 #include "engine/physics/CharacterController.h"
 #include "run/hits/PushableHandlerCache.h"
 
@@ -12,7 +13,9 @@ struct CharacterJump {
     framework::Action onCompleted;
     glm::vec3 initialPoint{0};
     float timePassed = 0;
-    std::vector<engine::Handle<engine::Collider>> colliders;  // switched off on the way
+    using Colliders = std::vector<engine::Handle<engine::Collider>,
+                                  engine::RecycledMemory<engine::Handle<engine::Collider>>>;
+    Colliders colliders;  // switched off on the way
     bool IsLost() const { return !character; }
     void OnEnd() const;
 };

@@ -6,6 +6,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Guard.h"
+#include "engine/core/RecycledMemory.h"
 
 namespace engine {
 
@@ -29,7 +30,7 @@ public:
     Signal& operator=(const Signal&) = delete;
 
     [[nodiscard]] Connection Connect(Callback<void(Args...)> call) {
-        auto slot = std::make_shared<Slot<Args...>>();
+        auto slot = std::allocate_shared<Slot<Args...>>(RecycledMemory<Slot<Args...>>());
         slot->call = std::move(call);
         Attach(slot);
         return slot;
@@ -95,7 +96,8 @@ private:
         _stale = false;
     }
 
-    std::vector<std::weak_ptr<Slot<Args...>>> _slots;
+    using WeakSlot = std::weak_ptr<Slot<Args...>>;
+    std::vector<WeakSlot, RecycledMemory<WeakSlot>> _slots;
     int _depth = 0;
     bool _stale = false;
 };

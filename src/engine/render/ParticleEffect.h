@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/RecycledMemory.h"
 #include "engine/render/Effect.h"
 #include "engine/render/Visual.h"
 
@@ -45,7 +46,7 @@ private:
     struct Source {
         float toEmit = 0;  // part of the next particle that is already due
         bool burstDone = false;
-        std::vector<Particle> particles;
+        std::vector<Particle, RecycledMemory<Particle>> particles;
     };
     template <class F>
     void ForAllBelow(F&& call) const;

@@ -92,8 +92,8 @@ public:
         }
         return nullptr;
     }
-    template <class T>
-    void GetComponentsInChildren(std::vector<T*>& found, bool withInactive = false) const {
+    template <class T, class Memory>
+    void GetComponentsInChildren(std::vector<T*, Memory>& found, bool withInactive = false) const {
         if (!withInactive && !ActiveInHierarchy()) return;
         for (auto& component : _components) {
             if (component->IsDestroyed()) continue;

@@ -6,6 +6,7 @@
 #include <type_traits>
 
 #include "engine/core/Callback.h"
+#include "engine/core/RecycledMemory.h"
 #include "engine/scene/Handle.h"
 #include "engine/tween/Easing.h"
 
@@ -21,6 +22,9 @@ public:
     virtual void Begin() = 0;
     // 0 is the start, 1 the end; easings may go a little beyond.
     virtual void Apply(float part) = 0;
+
+    void* operator new(std::size_t size) { return TakeBlock(size); }
+    void operator delete(void* motion, std::size_t size) { GiveBlock(motion, size); }
 };
 
 // A change of a value over time, started by making it. This is a handle: copies mean the same tween, all is
