@@ -1,19 +1,20 @@
 """The chapters: their stages, who waits in which room, and what a run brings home."""
 import curves
 
-# New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way.
+# New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
+# is worse than the curves know, `blows` makes its hits lighter (measure with "runs 10 CHAPTER" in ./drive).
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking',
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling']),
-    dict(name='croakwater', tiles='meadow', boss='granmire',
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.78,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble',
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.72,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven',
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
     dict(name='hushpass', tiles='frost', boss='grumblepeak',
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer',
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.72,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -67,6 +68,11 @@ def fight(name, tiles, enemies, strength, turn):
     return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18)
 
 
+def lighter(chapter, level):
+    """A level of the chapter, with its own force of blows."""
+    return level | (dict(DamageModifier=chapter['blows']) if 'blows' in chapter else {})
+
+
 def quiet(name, room, **more):
     return dict(name=name, LevelObjectsConfig=room, GateOpenedEffectName='gate_open', SawSpeed=2.5) | more
 
@@ -100,13 +106,14 @@ def level_rows():
             if stage in ANGELS or (stage == HALF_WAY and number > 1):
                 continue
             for variant in range(3):
-                rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
-                                  known(chapter, stage), stage, stage + variant * 3 + number))
+                room = fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'], known(chapter, stage),
+                             stage, stage + variant * 3 + number)
+                rows.append(lighter(chapter, room))
         boss_room = chapter['tiles'] + '_boss'
         if number > 1:
-            rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
-                              HPModifier=0.8))
-        rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss']))
+            half_way = quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'], HPModifier=0.8)
+            rows.append(lighter(chapter, half_way))
+        rows.append(lighter(chapter, quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss'])))
     return rows
 
 

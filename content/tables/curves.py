@@ -3,9 +3,9 @@
 Strength is measured against a new player: 1 is the hero of the first minute, 2 hits twice as hard.
 """
 
-# A chapter on Normal asks for this strength; each one asks for so much more than the one before. Hard starts
-# where the player stands three chapters later.
-STRENGTH_PER_CHAPTER = 1.55
+# What each chapter asks for on Normal, so that none takes more than twice as long as the one before (see hours.py).
+# Hard starts where the player stands three chapters later.
+STRENGTH = [1, 1.6, 2.75, 3.75, 5.5, 8.2]
 HARD_IS_AHEAD_BY = 3
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
@@ -18,7 +18,7 @@ NEW_PLAYER_DPS = 125
 
 def strength(chapter, hard=False):
     """What chapter 1, 2 ... asks for."""
-    return STRENGTH_PER_CHAPTER ** (chapter - 1 + (HARD_IS_AHEAD_BY if hard else 0))
+    return STRENGTH[chapter - 1] * (STRENGTH[HARD_IS_AHEAD_BY] if hard else 1)
 
 
 def target_dps(chapter, hard=False):

@@ -4,7 +4,7 @@ import math
 import curves
 from prices import RARITIES
 
-MINUTES_PER_RUN = 9.0  # for a whole chapter
+MINUTES_PER_RUN = 11.0  # for a whole chapter, as "runs 10" in ./drive measures it
 HOURS_PER_DAY = 1.5
 TALENT_STEPS = 115
 
