@@ -76,7 +76,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
           },
           [](VisualEffectView& effect) { effect.Stop(); }))),
       _numbers(Add(Make<SceneObjectPool<ScrollingCombatTextViewV2>>("[ScrollingCombatText]"))),
-      _dialogs(*this),
       _fsmNodeFactory(*this) {
     if (!_start.Event.empty() && !_event) throw engine::GameError("There is no event " + _start.Event);
     auto& meta = game.MetaContext();

@@ -1,10 +1,10 @@
 #include "journey/RunDialogs.h"
 
-#include "journey/JourneyCtx.h"
 #include "journey/dialogs/EventWayWindow.h"
 #include "journey/dialogs/JourneyEndWindow.h"
 #include "journey/dialogs/PauseWindow.h"
 #include "journey/dialogs/PlayerDeadWindow.h"
+#include "run/IJourneyCtx.h"
 #include "ui/shell/dialogs/DialogInsufficientGems.h"
 
 namespace game {

@@ -3,20 +3,13 @@
 
 namespace game {
 
-class JourneyCtx;
-
 class RunDialogs final : public IRunDialogs {
 public:
-    explicit RunDialogs(JourneyCtx& journey) : _journey(journey) {}
-
     std::shared_ptr<framework::IDisposable> StartPauseMenu(ILevelCtx& level) override;
     void OpenPlayerDead(ILevelCtx& level) override;
     void OpenJourneyEnd(ILevelCtx& level, bool completed) override;
     void OpenEventTileset(ILevelCtx& level, framework::Action onChosen) override;
     framework::Promise<bool> OpenInsufficientGems(ILevelCtx& level) override;
-
-private:
-    JourneyCtx& _journey;
 };
 
 }  // namespace game
