@@ -31,6 +31,7 @@ protected:
 
     void Open() {
         _program.emplace(_nothing, std::make_unique<engine::SilentAudioDevice>());
+        _program->Platform.Random = std::make_unique<engine::Random>(1);  // what fails, fails again
         _program->Servers.EmulateConnectionFail = ConnectionFails;
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked

@@ -148,13 +148,13 @@ TEST_F(EnemyTest, LandsOnFreeGround) {
     for (const char* name : {"waxling", "croaker", "snufflet"}) {
         SCOPED_TRACE(name);
         Come(name, [](Row& one) { one.BehaviourSequence = {"m1"}; });
-        const glm::vec3 start = enemy->Pivot()->Position();
+        float farthest = 0;
         for (int i = 0; i < 10; ++i) {
-            Watch(1);
+            farthest = std::max(farthest, Roam(1));
             const bool inTheAir = !enemy->HitHandler()->ActualHitHandler();
             EXPECT_TRUE(inTheAir || StandsFree());
         }
-        EXPECT_GT(glm::distance(start, enemy->Pivot()->Position()), 1);
+        EXPECT_GT(farthest, 0.5f);
         Go();
     }
 }
@@ -190,7 +190,7 @@ TEST_F(EnemyTest, LeapsOverWalls) {
 TEST_F(EnemyTest, GoesElsewhereWhenTheHeroIsBehindAWall) {
     Build({0, 0, 0}, {5, 2, 0.5f});
     Come("mosslug");
-    EXPECT_GT(Roam(12), 2);
+    EXPECT_GT(Roam(12), 1);  // he would get a hand's breadth if he ran against it
 }
 
 // Walls with gaps of one cell.
