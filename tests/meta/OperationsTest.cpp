@@ -25,6 +25,7 @@
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/packs/DailyPacksState.h"
 #include "profile/shop/ShopState.h"
 
 namespace game {
@@ -132,6 +133,28 @@ TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
     EXPECT_EQ(Gems(), gems + 2 * bought) << "by the badge of the day";
     Reopen();
     EXPECT_EQ(Gems(), gems + 2 * bought);
+}
+
+TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
+    constexpr int64_t Day = 24 * 3600, Round = 3;  // days, until the same packs come again
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto find = [](const std::string& name, auto& packs) {
+        const auto pack = std::ranges::find(packs, name, [](auto& it) { return it->Configuration().Name; });
+        return pack == packs.end() ? "absent" : (*pack)->Purchased().Get() ? "bought" : "on sale";
+    };
+    for (const auto& [days, status] : {std::pair(0, "bought"), {Round, "on sale"}}) {
+        Platform().Desktop.Store = StoreAnswer::Pending;
+        const std::string daily = Profile().DailyPacks->Daily().Current()[1]->Configuration().Name;
+        const int32_t gems = Gems();
+        EXPECT_EQ(Call("buy-daily-pack " + daily), "refused NotPaid");
+        Meta().AddTimeOffset(days * Day);
+        Reopen();
+        EXPECT_GT(Gems(), gems);
+        EXPECT_EQ(find(daily, Profile().DailyPacks->Daily().Current()), std::string(status)) << days;
+        Meta().AddTimeOffset(Day);
+        Run(2, 1);
+    }
 }
 
 TEST_F(OperationsTest, ThreeItemsBecomeOneAndTheirUpgradesComeBack) {

@@ -90,14 +90,22 @@ bool Bot::Tap(game::Program& program, const engine::SceneObject& button) {
     }
 }
 
-// Taps the first button in front that can be tapped.
+// Taps the first button in front that can be tapped; another one when that leads to nothing, such as a film
+// that never comes.
 void Bot::AnswerWindow(game::Program& program) {
     std::vector<engine::Button*> buttons;
     engine::SceneSystem::Get().Root().GetComponentsInChildren(buttons);
     engine::UiSystem::Get().Layout();
+    constexpr int Patience = 20;
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
-        if ((*button)->CanClick() && Tap(program, (*button)->Owner())) return;
+        const auto& tapped = (*button)->Owner();
+        if (&tapped == _tapped && _taps >= Patience) continue;
+        if (!(*button)->CanClick() || !Tap(program, tapped)) continue;
+        if (std::exchange(_tapped, &tapped) != &tapped) _taps = 0;
+        ++_taps;
+        return;
     }
+    _taps = 0;
 }
 
 glm::vec2 Bot::Choose(game::ILevelCtx& level) {

@@ -24,7 +24,7 @@ public:
     static bool Tap(game::Program& program, const engine::SceneObject& button);
 
 private:
-    static void AnswerWindow(game::Program& program);
+    void AnswerWindow(game::Program& program);
     void Move(game::Program& program, glm::vec2 way);
     glm::vec2 Choose(game::ILevelCtx& level);
     glm::vec2 ChooseInFight(game::ILevelCtx& level, glm::vec2 hero);
@@ -32,7 +32,9 @@ private:
 
     int _frame = 0;
     bool _held = false;
-    const game::ILevelCtx* _level = nullptr;  // the last one played; only compared
+    const engine::SceneObject* _tapped = nullptr;  // the last button in a window; only compared
+    int _taps = 0;                                 // of it, one after the other
+    const game::ILevelCtx* _level = nullptr;       // the last one played; only compared
     Dangers _dangers;
     int _enemies = 0, _lastChange = 0;  // how many there are, and the frame since when
     glm::vec2 _way{0};                  // that it chose last

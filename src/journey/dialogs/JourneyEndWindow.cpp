@@ -82,11 +82,12 @@ void JourneyEndWindow::ShowResult() {
 
 // The season's pass brings the bonus without a film: then nobody wants the plain button.
 void JourneyEndWindow::ShowButtons(framework::IDisposeProvider& scope) {
-    const bool noAds =
-        Context().JourneyCtx().GameCtx().MetaContext().State().BattlePass().AdsDisabled().Get();
-    _view->Take->Owner().SetActive(!noAds);
-    _view->TakeBonusAd->SetActive(!noAds);
-    _view->TakeBonusBattlepass->SetActive(noAds);
+    const auto& pass = Context().JourneyCtx().GameCtx().MetaContext().State().BattlePass();
+    pass.AdsDisabled().Subscribe(scope, [view = _view](bool noAds) {
+        view->Take->Owner().SetActive(!noAds);
+        view->TakeBonusAd->SetActive(!noAds);
+        view->TakeBonusBattlepass->SetActive(noAds);
+    });
     Subscribe(_view->Take->Clicked, scope, [this] { TakeRewards(false); });
     Subscribe(_view->TakeBonus->Clicked, scope, [this] { TakeRewards(true); });
 }

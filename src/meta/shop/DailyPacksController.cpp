@@ -13,6 +13,7 @@ using namespace configuration::Constants;
 DailyPacksController::DailyPacksController(MetaContext& meta, StorePurchases& purchases)
     : AMetaController(meta), _purchases(purchases) {
     purchases.Register("daily-pack", [this](const PurchaseNote& note, const Awards& goods) {
+        if (_purchases.IsStillOffered(note)) Profile.DailyPacks->SetPurchasedStatus(note.Row, true);
         return Give(note.Row, note.ProductId, goods);
     });
 }
@@ -32,15 +33,20 @@ Later<Awards> DailyPacksController::PurchasePack(DailyPack& pack) {
     };
     if (const auto why = refusal()) return Now<Awards>(*why);
     const Awards goods = Profile.DailyPacks->GetReward(row.Name);
-    if (!pack.IsFree()) return _purchases.Buy({row.InAppName, "daily-pack", row.Name, StoreAwards(goods)});
+    if (!pack.IsFree()) {
+        const bool isDaily = row.Type == configuration::DailyPacksType::daily;
+        const auto& packs = isDaily ? Profile.DailyPacks->Daily() : Profile.DailyPacks->Weekly();
+        return _purchases.Buy(
+            {row.InAppName, "daily-pack", row.Name, StoreAwards(goods), packs.ResetsIn().Get()});
+    }
     return AfterAd(AdPlacements::DAILY_PACKS, [this, refusal, &row, goods]() -> Result<Awards> {
         if (const auto why = refusal()) return *why;
+        Profile.DailyPacks->SetPurchasedStatus(row.Name, true);
         return Give(row.Name, "", goods);
     });
 }
 
 Awards DailyPacksController::Give(const std::string& name, const std::string& product, const Awards& goods) {
-    Profile.DailyPacks->SetPurchasedStatus(name, true);
     Tell([name](auto& to) { to.TrackDailyPack(name); });
     return Meta.Common().ProcessAwards(goods, AssetSource::DAILY_PACK, product, false);
 }

@@ -15,6 +15,7 @@ using namespace configuration::Constants;
 LadderPacksController::LadderPacksController(MetaContext& meta, StorePurchases& purchases)
     : AMetaController(meta), _purchases(purchases) {
     purchases.Register("ladder-pack", [this](const PurchaseNote& note, const Awards& goods) {
+        if (_purchases.IsStillOffered(note)) Profile.LadderPacks->SetPurchasedStatus(note.Row, true);
         return Give(note.Row, note.ProductId, goods);
     });
 }
@@ -31,19 +32,20 @@ Later<Awards> LadderPacksController::PurchasePack(LadderPack& pack) {
     const Awards goods = Profile.LadderPacks->GetReward(row.Name);
     if (!row.IsFree && row.GemsCost <= 0) {
         if (row.InAppName.empty()) return Now<Awards>(Refusal::Unavailable);
-        return _purchases.Buy({row.InAppName, "ladder-pack", row.Name, StoreAwards(goods)});
+        const int64_t ends = Meta.Time().Get().Timestamp() + Profile.LadderPacks->ResetsIn().Get();
+        return _purchases.Buy({row.InAppName, "ladder-pack", row.Name, StoreAwards(goods), ends});
     }
     return Now(Do([&]() -> Result<Awards> {
         if (!row.IsFree) {
             const auto paid = Meta.Common().WithdrawHard(row.GemsCost, HardCurrencyConsumers::LADDER);
             if (!paid) return paid.Why();
         }
+        Profile.LadderPacks->SetPurchasedStatus(row.Name, true);
         return Give(row.Name, row.InAppName, goods);
     }));
 }
 
 Awards LadderPacksController::Give(const std::string& name, const std::string& product, const Awards& goods) {
-    Profile.LadderPacks->SetPurchasedStatus(name, true);
     Tell([name](auto& to) { to.TrackDailyPack(name); });
     return Meta.Common().ProcessAwards(goods, AssetSource::LADDER_PACK, product, false);
 }

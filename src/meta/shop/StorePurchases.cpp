@@ -49,6 +49,10 @@ Later<Awards> StorePurchases::Buy(PurchaseNote note) {
     });
 }
 
+bool StorePurchases::IsStillOffered(const PurchaseNote& note) const {
+    return note.OfferEnds == 0 || Meta.Time().Get().Timestamp() < note.OfferEnds;
+}
+
 void StorePurchases::Take(const PendingPurchase& purchase) {
     ShopState& shop = *Profile.Shop;
     if (shop.WasGranted(purchase.TransactionId)) {

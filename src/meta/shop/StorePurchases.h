@@ -28,6 +28,9 @@ public:
     // Gives what its operation gives.
     Later<Awards> Buy(PurchaseNote note);
 
+    // Whether what was paid for is the offer that the player sees now, not an earlier one of that name.
+    bool IsStillOffered(const PurchaseNote& note) const;
+
 private:
     void Take(const PendingPurchase& purchase);
     // Null when nobody knows what it is for.

@@ -27,8 +27,9 @@ struct PurchaseNote {
     std::string Operation;
     std::string Row;                   // of the rules, or whatever the operation knows it by
     std::vector<AwardSnapshot> Goods;  // where they can't be found again
+    int64_t OfferEnds = 0;             // a moment, where the same is offered anew afterwards
 };
-DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods)
+DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods, OfferEnds)
 
 struct ShopSnapshot {
     std::vector<HardLotSnapshot> Hard;
