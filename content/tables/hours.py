@@ -25,52 +25,64 @@ def road():
     return sorted(((c, h) for c in range(1, 7) for h in (False, True)), key=lambda r: (curves.strength(*r), r[1]))
 
 
+class Player:
+    """Puts coins into what makes him stronger, in the order in which it pays."""
+
+    def __init__(self):
+        self.coins, self.items, self.experience = 500.0, 0.0, 0
+        self.weapon, self.hero, self.talents = 1, 1, 0
+
+    def rarity(self):
+        return rarity_after(self.items)
+
+    def level(self):
+        return next(n for n in range(1, 200) if curves.level_experience(n + 1) > self.experience)
+
+    def damage(self, weapon=0, hero=0, talents=0):
+        """With so many steps more of each."""
+        return damage(self.rarity(), self.weapon + weapon, self.hero + hero, self.talents + talents)
+
+    def offers(self):
+        """What he can buy now, and its price."""
+        prices = {}
+        if self.weapon < (self.rarity() + 1) * curves.LEVELS_PER_RARITY:
+            # The same coins go into armour and jewellery, so each step is paid three times.
+            prices['weapon'] = curves.item_price(self.weapon + 1) * 3
+        if self.hero < 80:
+            prices['hero'] = curves.hero_price(self.hero + 1)
+        if self.talents < TALENT_STEPS and self.level() > self.talents // 2:
+            prices['talents'] = curves.talent_price(self.talents + 1)
+        return {what: price for what, price in prices.items() if price <= self.coins}
+
+    def grow(self):
+        while offers := self.offers():
+            def gain(what):
+                return (self.damage(**{what: 1}) - self.damage()) / max(1, offers[what])
+            best = max(offers, key=gain)
+            self.coins -= offers[best]
+            setattr(self, best, getattr(self, best) + 1)
+
+
 def play():
     """Tells of each run: how strong the player was in it, when it ended, and whether it finished the chapter."""
-    hours, coins, items, experience = 0.0, 500.0, 0.0, 0
-    weapon, hero, talents = 1, 1, 0
-    runs = 0
+    player, hours, runs = Player(), 0.0, 0
     for chapter, hard in road():
         part = 0
         while part < 1:
-            rarity = rarity_after(items)
-            # The same coins go into armour and jewellery, so each step is paid three times.
-            while True:
-                level = next(n for n in range(1, 200) if curves.level_experience(n + 1) > experience)
-                now = damage(rarity, weapon, hero, talents)
-                offers = []
-                if weapon < (rarity + 1) * curves.LEVELS_PER_RARITY:
-                    offers.append((curves.item_price(weapon + 1) * 3, 'weapon'))
-                if hero < 80:
-                    offers.append((curves.hero_price(hero + 1), 'hero'))
-                if talents < TALENT_STEPS and level > talents // 2:
-                    offers.append((curves.talent_price(talents + 1), 'talents'))
-                offers = [o for o in offers if o[0] <= coins]
-                if not offers:
-                    break
-
-                def gain(offer):
-                    step = {'weapon': (weapon + 1, hero, talents), 'hero': (weapon, hero + 1, talents),
-                            'talents': (weapon, hero, talents + 1)}[offer[1]]
-                    return (damage(rarity, *step) - now) / max(1, offer[0])
-                price, kind = max(offers, key=gain)
-                coins -= price
-                weapon += kind == 'weapon'
-                hero += kind == 'hero'
-                talents += kind == 'talents'
-            strong = damage(rarity, weapon, hero, talents) / damage(0, 1, 1, 0)
+            player.grow()
+            run = dict(chapter=chapter, hard=hard, strong=player.damage() / damage(0, 1, 1, 0), rarity=player.rarity(),
+                       weapon=player.weapon, hero=player.hero, talents=player.talents, level=player.level())
             runs += 1
             practice = 1 - 0.45 * math.exp(-runs / 6)  # fingers learn, too
-            part = min(1.0, practice * (strong / curves.strength(chapter, hard)) ** 1.2 * 1.02)
+            part = min(1.0, practice * (run['strong'] / curves.strength(chapter, hard)) ** 1.2 * 1.02)
             time = MINUTES_PER_RUN / 60 * part
-            stages = int(19 * part)
             hours += time
-            coins += sum(curves.stage_coins(chapter, s, hard) for s in range(1, stages + 1))
-            coins += curves.coins_per_hour(level) * 24 / HOURS_PER_DAY * time * 0.7  # time rewards, quests
-            items += 3 * part + 2.5 * time  # drops, chests
-            experience += curves.run_experience(chapter)
-            yield dict(chapter=chapter, hard=hard, hours=hours, finished=part >= 1, strong=strong, rarity=rarity,
-                       weapon=weapon, hero=hero, talents=talents, level=level)
+            player.coins += sum(curves.stage_coins(chapter, s, hard) for s in range(1, int(19 * part) + 1))
+            # Time rewards and quests.
+            player.coins += curves.coins_per_hour(run['level']) * 24 / HOURS_PER_DAY * time * 0.7
+            player.items += 3 * part + 2.5 * time  # drops, chests
+            player.experience += curves.run_experience(chapter)
+            yield run | dict(hours=hours, finished=part >= 1)
 
 
 def preset(name, run):
