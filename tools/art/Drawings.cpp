@@ -1,6 +1,5 @@
 #include "Drawings.h"
 
-#include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
 
@@ -10,6 +9,7 @@
 #include "engine/core/OrderedMap.h"
 #include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
+#include "engine/storage/Files.h"
 
 using engine::GameError;
 using Path = std::filesystem::path;
@@ -27,11 +27,9 @@ struct SymbolPackage {
 DESCRIBE(SymbolPackage, icons)
 
 std::string ReadText(const Path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw GameError(file.string() + " can't be read");
-    std::ostringstream text;
-    text << in.rdbuf();
-    return std::move(text).str();
+    auto text = engine::ReadFile(file);
+    if (!text) throw GameError(file.string() + " can't be read");
+    return std::move(*text);
 }
 
 pugi::xml_document ReadXml(const Path& file) {

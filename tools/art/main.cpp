@@ -7,12 +7,12 @@
 #include <cmath>
 #include <fstream>
 #include <iostream>
-#include <sstream>
 #include <thread>
 
 #include "Drawings.h"
 #include "engine/core/GameError.h"
 #include "engine/render/Png.h"
+#include "engine/storage/Files.h"
 
 using Path = std::filesystem::path;
 
@@ -32,12 +32,6 @@ void Run(std::vector<std::string> words) {
 
 std::string PixelsOf(float length, const Drawing& drawing) {
     return std::to_string(std::lround(length * drawing.pixelsPerUnit));
-}
-
-std::string ReadText(const Path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return std::move(text).str();
 }
 
 // Also names what the text alone doesn't show: a picture is made again only when its recipe has changed.
@@ -63,7 +57,7 @@ std::vector<Drawing> Prepare(std::vector<Drawing> drawings, const Path& folder, 
     std::erase_if(drawings, [&](const Drawing& drawing) {
         const Path note = folder / "recipes" / drawing.name;
         const std::string recipe = Recipe(drawing, painter);
-        if (exists(folder / (drawing.name + ".png")) && ReadText(note) == recipe) return true;
+        if (exists(folder / (drawing.name + ".png")) && engine::ReadFile(note) == recipe) return true;
         if (!drawing.model.look.empty()) {
             engine::WritePng(folder / "recipes" / (drawing.name + ".picture.png"),
                              painter.Paint(drawing.model));

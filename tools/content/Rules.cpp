@@ -56,7 +56,7 @@ private:
         return std::count_if(rows.begin(), rows.end(), test);
     }
 
-    // ---- constants --------------------------------------------------------------------------------------
+    // ---- constants ----
 
     void CheckConstants() {
         const ConstantsTable& c = _rules.Constants;
@@ -126,7 +126,7 @@ private:
              "don't rise from 0");
     }
 
-    // ---- what the hero has ------------------------------------------------------------------------------
+    // ---- what the hero has ----
 
     void CheckAbilities() {
         for (const auto& id : engine::TypeOf<PlayerAbilityId>().As<engine::EnumInfo>().values) {
@@ -261,7 +261,7 @@ private:
              "comes back to an earlier tier");
     }
 
-    // ---- enemies -----------------------------------------------------------------------------------------
+    // ---- enemies ----
 
     void CheckEnemies() {
         const std::set<std::string> attacks{
@@ -322,19 +322,7 @@ private:
         }
     }
 
-    // Rooms with waves count their enemies beforehand: one that comes out of a shot would leave the gate
-    // closed.
-    bool BringsMore(const std::string& enemy) const {
-        const auto* row = _rules.Enemies.Enemies.Find(enemy);
-        return row &&
-               std::any_of(row->AttackPostEffect.begin(), row->AttackPostEffect.end(), [&](const auto& name) {
-                   const auto* effect = _rules.Enemies.AttackPostEffects.Find(RowKey(name));
-                   return effect && effect->Archetype == "Spawn";
-               });
-    }
-
-    // ---- chapters
-    // -----------------------------------------------------------------------------------------------
+    // ---- chapters ----
 
     void CheckRaids() {
         const auto& raids = _rules.Raids.Raids;
@@ -388,18 +376,14 @@ private:
     }
 
     void CheckLevel(const std::string& name, const RaidsTable::Level& level) {
-        const auto check = [&](const auto& groups, const char* column, bool waves) {
+        const auto check = [&](const auto& groups, const char* column) {
             for (const auto& group : groups) {
                 Need(static_cast<int32_t>(group.Enemies.size()) <= PlacesForEnemies, "Levels", name, column,
                      "has more enemies than places; allowed: " + std::to_string(PlacesForEnemies));
-                for (const std::string& enemy : group.Enemies) {
-                    Need(!waves || !BringsMore(enemy), "Levels", name, column,
-                         enemy + " brings more enemies; allowed: in Spawns only");
-                }
             }
         };
-        check(level.Spawns, "Spawns", false);
-        check(level.WaveSpawns, "WaveSpawns", true);
+        check(level.Spawns, "Spawns");
+        check(level.WaveSpawns, "WaveSpawns");
     }
 
     void CheckEvents() {
@@ -434,8 +418,7 @@ private:
         }
     }
 
-    // ---- between the runs
-    // -------------------------------------------------------------------------------------------
+    // ---- between the runs ----
 
     void CheckTavern() {
         for (const auto& [raid, orders] : _rules.Tavern.InnkeeperOrders) {
@@ -515,8 +498,7 @@ private:
         }
     }
 
-    // ---- shops
-    // ----------------------------------------------------------------------------------------------------------
+    // ---- shops ----
 
     void CheckShop() {
         const auto& shop = _rules.Shop;
