@@ -4,22 +4,12 @@
 #include "configuration/rules/Projectiles.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "framework/operations/OperationBuilder.h"
+#include "hero/pets/PetNodeFactory.h"
 #include "hero/pets/PetView.h"
 #include "meta/player/IPetComputeState.h"
 #include "run/level/ILevelCtx.h"
 
 namespace game {
-
-// What the pet does: it runs to a place near the hero, shoots some times, and runs again.
-class PetNodeFactory final : public framework::AFsmNodeFactory {
-public:
-    enum class StateId { Init, Idle, Attack, Movement };
-
-    explicit PetNodeFactory(class PetContext& pet);
-
-protected:
-    void OnCreateFsmNode(framework::IFsmEventDispatcher& fsm) override;
-};
 
 // A pet of one level. Nobody can hit it. The level makes one for each pet that is worn, when its figure
 // stands in the room, and opens it in a scope.
