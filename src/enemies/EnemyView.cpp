@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-constexpr float WidestWalker = 0.45f;             // a wider one gets stuck between cells of cover
+constexpr float LargestBody = 0.45f;             // a wider one gets stuck between cells of cover
 constexpr float LowestShot = 0, HighestShot = 2;  // all that flies between them meets him
 
 float ScaleOf(const engine::Component& part) {
@@ -25,7 +25,7 @@ void EnemyView::OnCreated() {
     }
     if (!CharacterController) return;
     const float scale = ScaleOf(*CharacterController);
-    CharacterController->Radius = std::min(CharacterController->Radius, WidestWalker / scale);
+    CharacterController->Radius = std::min(CharacterController->Radius, LargestBody / scale);
     _bodyRadius = scale * CharacterController->Radius;
     if (!HitBox) _hitRadius = _bodyRadius;
 }
