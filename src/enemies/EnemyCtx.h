@@ -20,15 +20,13 @@ class EnemyCtx final : public framework::AFsmNodeCtx,
                        public virtual ILandedBulletHitHandler {
 public:
     using Row = configuration::EnemiesTable::Enemy;
-    using OnSpawnChild = framework::Callback<void(const std::string& enemy, const glm::vec3& position,
-                                                  bool countHP, bool dropLoot)>;
+    using OnSpawnChild = framework::Callback<void(const std::string& enemy, const glm::vec3& position)>;
     struct Settings {
         float HPMultiplier = 1, DamageMultiplier = 1;
         bool SpawnedAtLevelStarted = true;  // otherwise he first makes room for those who come with him
         bool CountHP = true;                // tells the level how much he is hurt
         bool CountLoot = true;              // drops what the run has planned for this kill
-        bool DropLoot = true;
-        framework::Action OnDestroy;  // when he has gone out
+        framework::Action OnDestroy;        // when he has gone out
         OnSpawnChild SpawnChild;
     };
 

@@ -54,7 +54,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
       AttackPostEffects(level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
                         game.GameConfig().Logic(), view.Enemies.SplashVFX,
                         [&level](const std::string& enemy, const glm::vec3& position) {
-                            level.Enemies().SpawnAtPosition(enemy, position, {});
+                            level.Enemies().SpawnAtPosition(enemy, position, false);
                         }),
       Poison(level, constants.PoisonTick, journey.PoisonDamageMultiplier(),
              StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),

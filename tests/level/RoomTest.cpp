@@ -61,12 +61,35 @@ TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
     bool late = false;
     const auto listening = room.LevelCompleted.Subscribe([&] {
         late = true;
-        room.Enemies().SpawnAtPosition("thistlet", {0, 0, 1}, {});
+        room.Enemies().SpawnAtPosition("thistlet", {0, 0, 1});
     });
     KillAll();
     EXPECT_TRUE(late);
     KillAll();
     EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, LowersTheBossBarForChildrenButNotForSeeds) {
+    Enter("buttercup", 1);
+    Journey().KillEnemies.Raise();
+    Run(5);
+    auto& enemies = dynamic_cast<LevelCtx&>(Level()).Enemies();
+    enemies.SpawnAtPosition("thistlet", {0, 0, 1});
+    const auto& rules = Journey().GameCtx().GameConfig().Logic();
+    Level().SpawnProjectile({.From = {0, 0, 3},
+                             .To = {0, 0, 3},
+                             .Damage = std::make_shared<ConstantDamageRangeSource>(1),
+                             .TargetMask = Layers::MaskPlayer,
+                             .Behaviour = rules.Projectiles.Behaviours.Find("touch"),
+                             .View = "match",
+                             .AttackPostEffect = rules.Enemies.AttackPostEffects.Find("seedling")});
+    Run(10);
+    ASSERT_EQ(Level().EnemiesCount(), 2);
+    enemies.ExpectHealth(1000);
+    Level().IterateOverAbilityTargets([](IAbilityTarget& enemy) {
+        EXPECT_TRUE(enemy.HitHandler()->Hit({10, DamageType::Default, DamageElement::Physical}));
+    });
+    EXPECT_EQ(enemies.HealthLeft(), 990);
 }
 
 TEST_F(RoomTest, ShowsOnTheHeroOnlySplashesThatHitHim) {

@@ -17,7 +17,7 @@ void FightAgainstAll(benchmark::State& state) {
     auto& level = dynamic_cast<LevelCtx&>(*game.Run().Level());
     int count = 0;
     for (const auto& [name, row] : level.JourneyCtx().GameCtx().GameConfig().Logic().Enemies.Enemies) {
-        level.Enemies().SpawnAtPosition(name, {count % 7 - 3, 0, count / 7 * 2}, {});
+        level.Enemies().SpawnAtPosition(name, {count % 7 - 3, 0, count / 7 * 2});
         ++count;
     }
     const auto hero = game.Run().PlayerHp();

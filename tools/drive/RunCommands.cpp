@@ -97,7 +97,7 @@ void LetEnemyCome(Session& session, Arguments& words) {
         Refuse(name, names);
     }
     RunOf(session).KillEnemies.Raise();
-    dynamic_cast<game::LevelCtx&>(*RunOf(session).Level()).Enemies().SpawnAtPosition(name, {0, 0, 1}, {});
+    dynamic_cast<game::LevelCtx&>(*RunOf(session).Level()).Enemies().SpawnAtPosition(name, {0, 0, 1});
 }
 
 bool OnOff(Arguments& words) {

@@ -9,7 +9,6 @@
 #include "enemies/EnemyCtx.h"
 #include "enemies/EnemyView.h"
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
 #include "framework/services/ResourceLoaderSrv.h"
@@ -55,23 +54,23 @@ void LevelEnemies::SpawnAtPoint(const std::string& enemy, std::size_t point, flo
         return;
     }
     const glm::vec3 position = _room.SpawnPoints()[point]->Position();
-    if (delay <= 0) return Spawn(enemy, position, true, {});
+    if (delay <= 0) return Spawn(enemy, position, {});
     _level.SpawnVisualEffect(configuration::Constants::Level::ENEMY_SPAWN_VISUAL_EFFECT,
                              {.Position = position}, delay);
     ++_coming;
     Add(_game.StartWaitAct(
         [this, enemy, position] {
             --_coming;
-            Spawn(enemy, position, true, {});
+            Spawn(enemy, position, {});
         },
         delay));
 }
 
-void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& position, Child child) {
-    Spawn(enemy, position, false, child);
+void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP) {
+    Spawn(enemy, position, {.AtLevelStart = false, .CountHP = countHP});
 }
 
-void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, bool atLevelStart, Child child) {
+void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, Arrival arrival) {
     if (IsDisposed()) return;
     const Enemy* row = _game.GameConfig().Logic().Enemies.Enemies.Find(configuration::RowKey(name));
     if (!row) return engine::Log::Error("Could not find enemy config - " + name);
@@ -83,27 +82,24 @@ void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, boo
     ++_coming;  // until his context is there, at the end of the frame
     const auto node = _nodes->Add(_level.NodeFactories().CreateNode(nullptr));
     node->PushNextScope(
-        [this, row, view, atLevelStart, child, node] {
+        [this, row, view, arrival, node] {
             --_coming;
             const auto leave = [node] { node->Dispose(); };
-            return Open(*row, view, atLevelStart, child, leave);
+            return Open(*row, view, arrival, leave);
         },
         0);
 }
 
 std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, engine::Handle<EnemyView> view,
-                                                           bool atLevelStart, Child child,
-                                                           framework::Action leave) {
-    const auto spawnChild = [this](const std::string& name, const glm::vec3& place, bool countHP,
-                                   bool dropLoot) {
-        SpawnAtPosition(name, place, {countHP, dropLoot});
+                                                           Arrival arrival, framework::Action leave) {
+    const auto spawnChild = [this](const std::string& name, const glm::vec3& place) {
+        SpawnAtPosition(name, place);
     };
     EnemyCtx::Settings settings{.HPMultiplier = _scaling.GetEnemyHPBonus(),
                                 .DamageMultiplier = _scaling.GetEnemyDPSBonus(),
-                                .SpawnedAtLevelStarted = atLevelStart,
-                                .CountHP = child.CountHP,
-                                .CountLoot = atLevelStart,
-                                .DropLoot = child.DropLoot,
+                                .SpawnedAtLevelStarted = arrival.AtLevelStart,
+                                .CountHP = arrival.CountHP,
+                                .CountLoot = arrival.AtLevelStart,
                                 .OnDestroy = std::move(leave),
                                 .SpawnChild = framework::Bound(this, spawnChild)};
     const auto enemy = Make<EnemyCtx>(_level, row, view, Make<framework::DestroyObjectItem>(&view->Owner()),
@@ -149,7 +145,7 @@ void LevelEnemies::StartDead(IEnemyCtx& enemy) {
     if (!row.SuicideOnKill && !enemy.IsAlive()) return;
     Kill(enemy);
     if (row.SpawnAfterSuicide.empty()) return;
-    SpawnAtPosition(row.SpawnAfterSuicide, enemy.Pivot()->Position(), {});
+    SpawnAtPosition(row.SpawnAfterSuicide, enemy.Pivot()->Position());
     if (!row.HPBarPriority) return;
     const Enemy* next =
         _game.GameConfig().Logic().Enemies.Enemies.Find(configuration::RowKey(row.SpawnAfterSuicide));
@@ -160,9 +156,8 @@ void LevelEnemies::StartDead(IEnemyCtx& enemy) {
 
 void LevelEnemies::PlayDeadPostEffects(IEnemyCtx& enemy) {
     const Enemy& row = enemy.EnemyConfig();
-    const float dps = _scaling.GetEnemyDPSBonus();
-    const auto damage = std::make_shared<SimpleDamageRangeSource>(engine::Ceiling(dps * row.MeleeDamage.From),
-                                                                  engine::Ceiling(dps * row.MeleeDamage.To));
+    const auto damage =
+        std::make_shared<SimpleDamageRangeSource>(row.MeleeDamage, _scaling.GetEnemyDPSBonus());
     std::istringstream names(row.OnDeadPostEffects);
     for (std::string name; std::getline(names, name, ',');) {
         const auto* effect =

@@ -19,12 +19,6 @@ class LevelEnemies final : public framework::ADisposable {
 public:
     using Enemy = configuration::EnemiesTable::Enemy;
 
-    // How an enemy counts who comes while others are there.
-    struct Child {
-        bool CountHP = true;   // towards the health that the HUD shows of all
-        bool DropLoot = true;  // as planned for the run
-    };
-
     LevelEnemies(ILevelCtx& level, const LevelRoom& room, LevelSystems& systems);
 
     std::int32_t Count() const { return static_cast<std::int32_t>(_alive.size()); }
@@ -35,7 +29,8 @@ public:
     // effect announces them.
     void SpawnGroup(const std::vector<std::string>& enemies, float delay);
     void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
-    void SpawnAtPosition(const std::string& enemy, const glm::vec3& position, Child child);
+    // Whoever comes while others are there. countHP: towards the health that the HUD shows of all.
+    void SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP = true);
 
     // Told by the level, once for each.
     void OnKilled(IAbilityTarget& enemy);
@@ -60,9 +55,14 @@ protected:
     void OnDispose() override;
 
 private:
-    void Spawn(const std::string& enemy, const glm::vec3& position, bool atLevelStart, Child child);
+    struct Arrival {
+        bool AtLevelStart = true;
+        bool CountHP = true;  // see SpawnAtPosition
+    };
+
+    void Spawn(const std::string& enemy, const glm::vec3& position, Arrival arrival);
     std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,
-                                                 bool atLevelStart, Child child, framework::Action leave);
+                                                 Arrival arrival, framework::Action leave);
     void WatchForSuicide(IEnemyCtx& enemy);
     void StartDead(IEnemyCtx& enemy);
     void Kill(IEnemyCtx& enemy);
