@@ -24,12 +24,6 @@ namespace {
 
 constexpr int InFront = 100;  // of the figures on the ground
 
-std::shared_ptr<const IDamageRangeSource> ScaleDamage(const configuration::FloatInterval& damage,
-                                                      float factor) {
-    return std::make_shared<SimpleDamageRangeSource>(engine::Ceiling(damage.From * factor),
-                                                     engine::Ceiling(damage.To * factor));
-}
-
 }  // namespace
 
 EnemyCtx::EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyView> view,
@@ -42,7 +36,7 @@ EnemyCtx::EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyV
       _pivot(&view->Owner()),
       _settings(std::move(settings)),
       _grade(PickGradeType(level.JourneyCtx().GameDifficulty(), row.HardModeWeight)),
-      _meleeDamage(ScaleDamage(row.MeleeDamage, _settings.DamageMultiplier)),
+      _meleeDamage(std::make_shared<SimpleDamageRangeSource>(row.MeleeDamage, _settings.DamageMultiplier)),
       _hpBars(level, false, _grade, view->HpBarHeightOffset, _rect, _health),
       _rectFollowers(level, view->HPBarPivot ? view->HPBarPivot : _pivot, _rect),
       _figure(*view, *this),
@@ -152,7 +146,7 @@ void EnemyCtx::OnBulletLanded(const glm::mat4& bulletPivot) {
 }
 
 void EnemyCtx::SpawnChild(const std::string& enemy) {
-    if (_settings.SpawnChild) _settings.SpawnChild(enemy, _pivot->Position(), true, true);
+    if (_settings.SpawnChild) _settings.SpawnChild(enemy, _pivot->Position());
 }
 
 // ---- death ----

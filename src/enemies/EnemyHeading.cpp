@@ -5,6 +5,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Platform.h"
 
@@ -20,13 +21,8 @@ constexpr float WalkReserve = 100;  // an obstacle ends a walk, not the clock
 
 engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
 
-glm::vec3 Flat(const glm::vec3& way) { return {way.x, 0, way.z}; }
-// Zero stays zero.
-glm::vec3 Unit(const glm::vec3& way) {
-    const float length = glm::length(way);
-    return length > 0 ? way / length : way;
-}
-glm::vec2 OnGround(const glm::vec3& way) { return {way.x, way.z}; }
+// As a DirectionComp holds it.
+glm::vec2 AsHeading(const glm::vec3& way) { return {way.x, way.z}; }
 
 bool Touches(const glm::vec3& centre, float radius, std::uint32_t mask) {
     engine::Collider* found[1];
@@ -45,12 +41,12 @@ EnemyHeading::EnemyHeading(const EnemyView& view, configuration::EnemyType type,
 void EnemyHeading::UpdateDirectionRandom() {
     glm::vec3 direction{0}, enough{0};
     for (int i = 0; i < RandomTries; ++i) {
-        direction = Unit({Chance().Range(-1.0f, 1.0f), 0, Chance().Range(-1.0f, 1.0f)});
+        direction = engine::GroundDirection({Chance().Range(-1.0f, 1.0f), 0, Chance().Range(-1.0f, 1.0f)});
         const float free = FreeWayAlong(direction);
         if (free > EnoughWay * _radius) enough = direction;
         if (free >= FreeWay * _radius) break;
     }
-    _direction->Val = OnGround(enough == glm::vec3(0) ? direction : enough);
+    _direction->Val = AsHeading(enough == glm::vec3(0) ? direction : enough);
 }
 
 float EnemyHeading::FreeWayAlong(const glm::vec3& direction) const {
@@ -61,41 +57,37 @@ float EnemyHeading::FreeWayAlong(const glm::vec3& direction) const {
 }
 
 void EnemyHeading::UpdateDirectionToPlayer() {
-    if (_hero.Val) _direction->Val = OnGround(Unit(Flat(_hero.Val->Position() - Position())));
+    if (_hero.Val) _direction->Val = AsHeading(engine::GroundDirection(_hero.Val->Position() - Position()));
 }
 
 void EnemyHeading::TurnToPlayer(float degrees) {
     if (!_hero.Val) return;
-    const glm::vec2 way = OnGround(_hero.Val->Position() - Position()), old = _direction->Val;
-    const float most = glm::radians(degrees);
-    const float wanted = std::atan2(old.x * way.y - old.y * way.x, glm::dot(old, way));
-    const float turn = std::clamp(wanted, -most, most);
-    _direction->Val = {old.x * std::cos(turn) - old.y * std::sin(turn),
-                       old.x * std::sin(turn) + old.y * std::cos(turn)};
+    const glm::vec3 old(_direction->Val.x, 0, _direction->Val.y);
+    _direction->Val = AsHeading(engine::TurnedTowards(old, _hero.Val->Position() - Position(), degrees));
 }
 
 void EnemyHeading::UpdateDirectionMirrored() {
     engine::RaycastHit hit;
     const engine::Ray ahead{.origin = Position() + glm::vec3(0, _height, 0),
-                            .direction = Unit(Flat(_pivot->Forward())),
+                            .direction = engine::GroundDirection(_pivot->Forward()),
                             .mask = Layers::MaskEnemyObstacleSolid};
     if (!_hero.Val || !engine::Physics::Get().SphereCast(ahead, _radius, hit)) return;
-    glm::vec3 way = Flat(_hero.Val->Position() - Position());
+    glm::vec3 way = engine::Flat(_hero.Val->Position() - Position());
     if (Chance().Range(0, 10) % 2 == 0) {
         way += glm::vec3(Chance().Range(-AroundPlayer, AroundPlayer), 0,
                          Chance().Range(-AroundPlayer, AroundPlayer));
     }
-    way = Unit(way);
+    way = engine::NormalizedOrZero(way);
     // With the hero behind a wall he would run against it for ever.
     if (FreeWayAlong(way) <= EnoughWay * _radius) return UpdateDirectionRandom();
-    _direction->Val = OnGround(way);
+    _direction->Val = AsHeading(way);
 }
 
 void EnemyHeading::UpdateDirection(const glm::vec3& targetPoint) {
-    const glm::vec3 way = Unit(Flat(targetPoint - Position()));
+    const glm::vec3 way = engine::GroundDirection(targetPoint - Position());
     if (way == glm::vec3(0)) return;
     _pivot->SetForward(way);
-    _direction->Val = OnGround(way);
+    _direction->Val = AsHeading(way);
 }
 
 bool EnemyHeading::CheckWall() const {
@@ -105,7 +97,7 @@ bool EnemyHeading::CheckWall() const {
 
 bool EnemyHeading::CanReachPlayer(float distance) const {
     if (!_hero.Val) return false;
-    const glm::vec3 way = Flat(_hero.Val->Position() - Position());
+    const glm::vec3 way = engine::Flat(_hero.Val->Position() - Position());
     const float length = glm::length(way);
     engine::RaycastHit hit;
     const engine::Ray ray{Position() + glm::vec3(0, _height, 0), way, length, _obstacles};

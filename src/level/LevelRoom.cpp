@@ -1,16 +1,13 @@
 #include "level/LevelRoom.h"
 
+#include "engine/core/Directions.h"
 #include "engine/core/IRandom.h"
 #include "engine/physics/BoxCollider.h"
 #include "level/LevelSceneView.h"
 #include "level/layout/LevelObjectsConfig.h"
 
 namespace game {
-namespace {
-
-glm::vec3 OnGround(const glm::vec3& point) { return {point.x, 0, point.z}; }
-
-}  // namespace
+namespace {}  // namespace
 
 LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout) {
     engine::SceneObject& pivot = *scene.LevelRoot;
@@ -40,7 +37,7 @@ LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout) {
     for (std::size_t i = 0; i + 1 < map.Cells.size(); ++i) {
         if (!IsFree(map.Cells[i].Kind)) continue;
         const glm::vec3 cell = layout.LevelSetObjectsConfig->CellCoordPosition(map.IndexToCoord(int(i)));
-        _free.push_back(OnGround(pivot.LocalToWorld() * glm::vec4(cell, 1)));
+        _free.push_back(engine::Flat(pivot.LocalToWorld() * glm::vec4(cell, 1)));
     }
 }
 
@@ -54,7 +51,7 @@ void LevelRoom::AddGround() {
 std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float from, float to) const {
     _picked.clear();
     for (const glm::vec3& point : _free) {
-        const float distance = glm::distance(point, OnGround(center));
+        const float distance = glm::distance(point, engine::Flat(center));
         if (distance >= from && distance <= to) _picked.push_back(point);
     }
     return _picked;
@@ -63,7 +60,7 @@ std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float f
 glm::vec3 LevelRoom::PickRandomPoint(const glm::vec3& center, float from, float to,
                                      engine::IRandom& random) const {
     const auto found = PickValidPoints(center, from, to);
-    return found.empty() ? OnGround(center) : random.Pick(found);
+    return found.empty() ? engine::Flat(center) : random.Pick(found);
 }
 
 }  // namespace game

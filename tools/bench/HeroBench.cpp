@@ -4,6 +4,7 @@
 #include "RunningGame.h"
 #include "abilities/PlayerAbilitiesComp.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "engine/core/Directions.h"
 #include "hero/PlayerView.h"
 #include "hero/shots/BulletAbilitiesSrv.h"
 #include "hero/shots/PlayerBulletsSys.h"
@@ -34,7 +35,7 @@ void HeroBullets(benchmark::State& state) {
         for (int missing = static_cast<int>(state.range(0)) - bullets.Count(); missing > 0; --missing) {
             BulletSpawnInfo shot;
             shot.Position = hero->Position() + glm::vec3(0, 0.5f, 0);
-            shot.Direction = Turned({0, 0, 1}, static_cast<float>(++turn * 7));
+            shot.Direction = engine::Turned({0, 0, 1}, static_cast<float>(++turn * 7));
             shot.Timeout = 1 + static_cast<float>(turn % 10) * 0.1f;
             shot.AngularSpeed = 90;
             bullets.CreateBullet(shot, "arrow");

@@ -12,6 +12,7 @@
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "enemies/EnemyCtx.h"
+#include "engine/core/Directions.h"
 #include "engine/core/Log.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/gles/GlesRenderer.h"
@@ -57,8 +58,7 @@ public:
         _game.Step(120);
         for (int i = Level().EnemiesCount(); i < Enemies; ++i) {
             const glm::vec3 place(i % 8 - 3.5f, 0, i / 8 * 2 - 2);
-            Level().Enemies().SpawnAtPosition(Kinds[static_cast<std::size_t>(i) % std::size(Kinds)], place,
-                                              {});
+            Level().Enemies().SpawnAtPosition(Kinds[static_cast<std::size_t>(i) % std::size(Kinds)], place);
         }
         _abilities = std::make_unique<BulletAbilitiesSrv>(Level(), nullptr);
         _effects = std::make_unique<ShotEffects>(Level(), *Hero()->GetComponent<PlayerView>());
@@ -115,7 +115,7 @@ private:
         int missing = -_arrows->Count();
         for (Activity& shot : _flying) {
             if (shot) continue;
-            const glm::vec3 direction = Turned({0, 0, 1}, static_cast<float>(++_turn * 7));
+            const glm::vec3 direction = engine::Turned({0, 0, 1}, static_cast<float>(++_turn * 7));
             if (_turn % 8 == 0) {
                 _shot.From = _shot.ShooterPosition = glm::vec3(0, 0.5f, 4) + direction;
                 _shot.To = _shot.From + direction * 5.0f;

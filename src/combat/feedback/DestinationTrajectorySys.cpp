@@ -29,7 +29,8 @@ void DestinationTrajectoryActivity::Update() {
                    [&](const glm::vec3&, const engine::RaycastHit& hit) {
                        if (meetsHero) return;
                        end = hit.point;
-                       meetsHero = hit.collider && Layers::MaskPlayer >> hit.collider->Owner().Layer() & 1;
+                       meetsHero = hit.collider &&
+                                   Layers::Includes(Layers::MaskPlayer, hit.collider->Owner().Layer());
                    });
     VisualEffect.Get()->Transform()->SetPosition({end.x, 0, end.z});
 }

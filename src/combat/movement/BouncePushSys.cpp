@@ -1,6 +1,6 @@
 #include "combat/movement/BouncePushSys.h"
 
-#include "combat/movement/Steps.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ EndingActivity BouncePushSys::StartBounceActivity(engine::Handle<engine::SceneOb
     if (!pivot) return nullptr;
     // One that is still away from its place returns first.
     _activities.FindLink([&](const BouncePush& other) { return other.pivot == pivot; }).Dispose();
-    return _activities.Start({pivot, NormalizedOrZero(direction), pivot->LocalPosition()});
+    return _activities.Start({pivot, engine::NormalizedOrZero(direction), pivot->LocalPosition()});
 }
 
 void BouncePushSys::OnUpdate(float deltaTime) {

@@ -2,6 +2,7 @@
 
 #include "combat/movement/Steps.h"
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/core/Rotations.h"
 #include "engine/physics/Physics.h"
 
@@ -22,7 +23,7 @@ void TurnTowards(engine::SceneObject& object, const glm::vec3& direction, float 
 void CharacterMovementSys::OnUpdate(float deltaTime) {
     _activities.Visit([&](CharacterMove& move) {
         engine::SceneObject& object = move.character->Owner();
-        const glm::vec3 direction = OnGround(NormalizedOrZero(move.direction->Val));
+        const glm::vec3 direction = OnGround(engine::NormalizedOrZero(move.direction->Val));
         glm::vec3 step = direction * (move.speed->Value() * deltaTime);
         const float length = glm::length(step);
         engine::RaycastHit border;

@@ -2,6 +2,7 @@
 
 #include "combat/movement/Steps.h"
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/physics/Physics.h"
 
 namespace game {
@@ -18,7 +19,7 @@ Activity CharacterRoveSystem::StartRoveActivity(engine::Handle<engine::Character
 void CharacterRoveSystem::OnUpdate(float deltaTime) {
     _activities.Visit([&](CharacterRove& rove) {
         engine::SceneObject& object = rove.character->Owner();
-        const glm::vec3 direction = OnGround(NormalizedOrZero(rove.direction->Val));
+        const glm::vec3 direction = OnGround(engine::NormalizedOrZero(rove.direction->Val));
         const glm::vec3 step = direction * (rove.speed->Value() * deltaTime);
         const float reach = glm::length(rove.character->Bounds().Size()) / 2 + glm::length(step);
         engine::RaycastHit wall;

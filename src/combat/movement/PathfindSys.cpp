@@ -1,6 +1,7 @@
 #include "combat/movement/PathfindSys.h"
 
 #include "combat/movement/Steps.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 namespace {
@@ -122,8 +123,8 @@ void PathfindSys::Lead(PathWalker& walker) {
         _rebuild = true;  // nobody was here in the last search
     } else if (cell.previous >= 0) {
         const glm::vec3 next = _provider.CellCoordPosition(_map.IndexToCoord(cell.previous));
-        const glm::vec3 way = NormalizedOrZero(glm::vec3(_level->LocalToWorld() * glm::vec4(next, 1)) -
-                                               walker.pivot->Position());
+        const glm::vec3 way = engine::NormalizedOrZero(
+            glm::vec3(_level->LocalToWorld() * glm::vec4(next, 1)) - walker.pivot->Position());
         walker.movementDir->Val = {way.x, way.z};
     }
 }

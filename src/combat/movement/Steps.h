@@ -9,11 +9,5 @@ constexpr glm::vec3 EyeHeight{0, 0.5f, 0};  // where rays start
 inline glm::vec3 OnGround(const glm::vec2& direction, float height = 0) {
     return {direction.x, height, direction.y};
 }
-// Zero stays zero.
-template <class V>
-V NormalizedOrZero(const V& v) {
-    const float length = glm::length(v);
-    return length > 0 ? v / length : V(0);
-}
 
 }  // namespace game

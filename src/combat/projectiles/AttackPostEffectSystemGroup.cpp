@@ -8,6 +8,7 @@
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/Directions.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/services/Platform.h"
@@ -90,7 +91,8 @@ void AttackPostEffectSystemGroup::Splash(const Effect& effect, const AttackPostE
     if (!effect.Sound.empty()) _audio.PlaySound(effect.Sound);
     _targets.MakeAreaDamage(position, effect.SplashRadius, *place.Damage, 1, DamageType::Projectile,
                             DamageElement::Physical, place.TargetMask, [&place](HitHandler& target) {
-                                const bool isMeant = place.TargetMask >> target.Owner().Layer() & 1;
+                                const bool isMeant = configuration::Constants::Layers::Includes(
+                                    place.TargetMask, target.Owner().Layer());
                                 if (isMeant && place.OnTargetHit)
                                     place.OnTargetHit(target.Owner().Position());
                             });
@@ -104,8 +106,8 @@ void AttackPostEffectSystemGroup::Scatter(const Effect& effect, const AttackPost
     const auto* next = _rules.Enemies.AttackPostEffects.Find(configuration::RowKey(effect.NextPostEffect));
 
     const ProjectileExpiration& end = place.End;
-    auto unit = [](const glm::vec3& way) { return way == glm::vec3(0) ? way : glm::normalize(way); };
-    const glm::vec3 normal = unit(end.Normal), direction = unit(end.Direction);
+    const glm::vec3 normal = engine::NormalizedOrZero(end.Normal);
+    const glm::vec3 direction = engine::NormalizedOrZero(end.Direction);
     const float spread = behaviour->ArcHeight > 0 ? 360 : 180;
     const float step = spread / static_cast<float>(effect.ProjectileAmount);
     auto& random = *engine::Platform::Current().Random;

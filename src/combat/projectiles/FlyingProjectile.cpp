@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/physics/Physics.h"
 
 namespace game {
@@ -72,7 +73,7 @@ bool FlyingProjectile::IsStopped(float way, const ProjectileSurroundings& around
         Expire(ProjectileExpirationReason::HitObstacle, hit.point, hit.normal);
         return true;
     }
-    _direction = GroundDirection(glm::reflect(_direction, hit.normal));
+    _direction = engine::GroundDirection(glm::reflect(_direction, hit.normal));
     _time = 0;
     _shooterPosition.reset();
     if (!_lastBounce || glm::distance(*_lastBounce, hit.point) > SameBounce) {
@@ -103,7 +104,7 @@ void TornadoProjectile::Fly(float deltaTime, const ProjectileSurroundings& aroun
     if (!Age(deltaTime, TIMEOUT)) return;
     HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
     // Sideways as seen from the middle of the room.
-    const glm::vec3 side = GroundDirection({-_position.z, 0, -_position.x});
+    const glm::vec3 side = engine::GroundDirection({-_position.z, 0, -_position.x});
     Advance(deltaTime, around, side * (_amplitude * std::sin(_period * _time) * deltaTime));
 }
 

@@ -5,6 +5,7 @@
 #include "combat/feedback/VisualEffectsSys.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/view/ProjectilesViewConfiguration.h"
+#include "engine/core/Directions.h"
 #include "engine/core/Rotations.h"
 #include "engine/render/InstanceQueue.h"
 #include "engine/render/Look.h"
@@ -32,8 +33,6 @@ glm::mat4 Place(const glm::vec3& position, const glm::quat& rotation, const glm:
     return {glm::vec4(axes[0] * scale.x, 0), glm::vec4(axes[1] * scale.y, 0), glm::vec4(axes[2] * scale.z, 0),
             glm::vec4(position, 1)};
 }
-
-glm::vec3 Flat(const glm::vec3& direction) { return {direction.x, 0, direction.z}; }
 
 }  // namespace
 
@@ -115,7 +114,7 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
         const glm::quat facing = engine::LookRotation(direction);
         if (group.Body) {
             glm::quat rotation =
-                (look.FixedAngle ? engine::LookRotation(Flat(direction)) : facing) * bodyTurn;
+                (look.FixedAngle ? engine::LookRotation(engine::Flat(direction)) : facing) * bodyTurn;
             if (spins) rotation = rotation * Turned(part.Rotation);
             _bodies.push_back(Place(position, rotation, look.ProjectileAspectScale * scale));
         }
@@ -130,7 +129,7 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
                 look.ShadowScale * glm::mix(_configuration.ShadowBlobRelativeScaleFrom,
                                             _configuration.ShadowBlobRelativeScaleTo, std::min(height, 1.0f));
             _shadows.push_back(Place({position.x, ShadowHeight, position.z},
-                                     engine::LookRotation(Flat(direction)),
+                                     engine::LookRotation(engine::Flat(direction)),
                                      look.ProjectileAspectScale * scale * size));
         }
     }

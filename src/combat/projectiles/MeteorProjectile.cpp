@@ -73,12 +73,11 @@ void MeteorProjectile::Fly(float deltaTime, const ProjectileSurroundings& around
     }
     const Load load = _load;
     const glm::vec3 position = _position;
-    around.Targets.MakeAreaDamage(
-        position, _radius, *load.Damage, 1, DamageType::Projectile, DamageElement::Physical, _mask,
-        [&load](HitHandler& target) {
-            const bool isHeroes = configuration::Constants::Layers::MaskPlayer >> target.Owner().Layer() & 1;
-            if (isHeroes && load.OnTargetHit) load.OnTargetHit(target.Owner().Position(), target);
-        });
+    around.Targets.MakeAreaDamage(position, _radius, *load.Damage, 1, DamageType::Projectile,
+                                  DamageElement::Physical, _mask, [&load](HitHandler& target) {
+                                      if (IsHeroes(target) && load.OnTargetHit)
+                                          load.OnTargetHit(target.Owner().Position(), target);
+                                  });
     if (!IsDisposed()) Expire(ProjectileExpirationReason::Lifetime, position);
 }
 

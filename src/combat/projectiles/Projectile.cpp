@@ -1,10 +1,10 @@
 #include "combat/projectiles/Projectile.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "run/level/ILevelTargets.h"
 
 namespace game {
@@ -12,7 +12,7 @@ namespace game {
 void Projectile::Arm(const ProjectileSpawn& shot, OnProjectileExpired onExpired) {
     _view = shot.View;
     _position = shot.From;
-    _direction = GroundDirection(shot.To - shot.From);
+    _direction = engine::GroundDirection(shot.To - shot.From);
     _mask = shot.TargetMask;
     _load = {shot.Damage, shot.OnTargetHit, std::move(onExpired)};
 }
@@ -40,9 +40,8 @@ bool Projectile::HitsTarget(const engine::RaycastHit& hit, const ProjectileSurro
 
 void Projectile::Load::Strike(HitHandler& target, const glm::vec3& point, const glm::vec3& direction,
                               DamageElement element) const {
-    const bool isHeroes = configuration::Constants::Layers::MaskPlayer >> target.Owner().Layer() & 1;
     const bool landed = target.Hit(HitInfo(*Damage, 1, DamageType::Projectile, element, direction));
-    if (landed && isHeroes && OnTargetHit) OnTargetHit(point, target);
+    if (landed && IsHeroes(target) && OnTargetHit) OnTargetHit(point, target);
 }
 
 bool Projectile::StopsAtShield(const glm::vec3& position, const ProjectileSurroundings& around) {
@@ -54,18 +53,14 @@ bool Projectile::StopsAtShield(const glm::vec3& position, const ProjectileSurrou
     return true;
 }
 
-glm::vec3 GroundDirection(const glm::vec3& way) {
-    const float length = std::hypot(way.x, way.z);
-    return length > 0 ? glm::vec3(way.x / length, 0, way.z / length) : glm::vec3(0);
+bool IsHeroes(const HitHandler& target) {
+    using namespace configuration::Constants;
+    return Layers::Includes(Layers::MaskPlayer, target.Owner().Layer());
 }
 
 void HomeIn(glm::vec3& direction, const glm::vec3& position, const PivotRefComp& hero, float degrees) {
     if (degrees <= 0 || !hero.Val) return;
-    const glm::vec3 wanted = GroundDirection(hero.Val->Position() - position);
-    const float cross = direction.z * wanted.x - direction.x * wanted.z;
-    const float angle = std::atan2(cross, glm::dot(direction, wanted));  // about the up axis
-    const float turn = std::clamp(angle, -glm::radians(degrees), glm::radians(degrees));
-    direction = glm::angleAxis(turn, glm::vec3(0, 1, 0)) * direction;
+    direction = engine::TurnedTowards(direction, hero.Val->Position() - position, degrees);
 }
 
 }  // namespace game

@@ -60,8 +60,7 @@ protected:
     Load _load;
 };
 
-// The unit vector along the ground; zero for a way straight up or down.
-glm::vec3 GroundDirection(const glm::vec3& way);
+bool IsHeroes(const HitHandler& target);
 // Turns a ground direction towards the hero, by so many degrees at most.
 void HomeIn(glm::vec3& direction, const glm::vec3& position, const PivotRefComp& hero, float degrees);
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/Directions.h"
+
 namespace game {
 namespace {
 
@@ -32,15 +34,15 @@ bool SpiralProjectile::IsVolleyDue(float deltaTime) {
 
 void SpiralChildProjectile::LaunchFrom(const SpiralProjectile& parent, float angle) {
     const float radians = glm::radians(angle);
-    LaunchLike(parent, parent._behaviour->ChildView, {std::cos(radians), 0, std::sin(radians)});
-    _angularSpeed = parent._behaviour->ChildRadialSpeed * parent._behaviour->ChildRadius;
-    if (parent._behaviour->ChildRadialSpeed <= 0) _angularSpeed = 0;
-    _duration = parent._behaviour->ChildDuration > 0 ? parent._behaviour->ChildDuration : TIMEOUT;
+    LaunchLike(parent, parent.Behaviour().ChildView, {std::cos(radians), 0, std::sin(radians)});
+    _angularSpeed = parent.Behaviour().ChildRadialSpeed * parent.Behaviour().ChildRadius;
+    if (parent.Behaviour().ChildRadialSpeed <= 0) _angularSpeed = 0;
+    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : TIMEOUT;
 }
 
 void SpiralChildProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     if (!Age(deltaTime, _duration)) return;
-    _direction = glm::angleAxis(glm::radians(_angularSpeed * deltaTime), glm::vec3(0, 1, 0)) * _direction;
+    _direction = engine::Turned(_direction, _angularSpeed * deltaTime);
     Advance(deltaTime, around);
 }
 
@@ -53,7 +55,7 @@ void ProjectileSpiralSystem::OnUpdate(float deltaTime) {
     if (IsDisposed()) return;
     _pool->Visit([&](SpiralProjectile& parent) {
         if (parent.IsVolleyDue(deltaTime)) {
-            for (const std::int32_t angle : parent._behaviour->ChildAttackAngles) {
+            for (const std::int32_t angle : parent.Behaviour().ChildAttackAngles) {
                 _children->Start([&](auto& child) { child.LaunchFrom(parent, static_cast<float>(angle)); });
             }
         }

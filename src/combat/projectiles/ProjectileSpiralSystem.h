@@ -10,10 +10,9 @@ public:
     void Launch(const ProjectileSpawn& shot, float speedFactor);
     void Fly(float deltaTime, const ProjectileSurroundings& around);
     bool IsVolleyDue(float deltaTime);
+    const configuration::ProjectilesTable::Behaviour& Behaviour() const { return *_behaviour; }
 
 private:
-    friend class SpiralChildProjectile;
-    friend class ProjectileSpiralSystem;
     const configuration::ProjectilesTable::Behaviour* _behaviour = nullptr;
     float _sinceChildSpawnTime = 0;
 };

@@ -5,6 +5,7 @@
 #include "combat/projectiles/JetProjectile.h"
 #include "combat/projectiles/MeteorProjectile.h"
 #include "combat/projectiles/ProjectileSpiralSystem.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 namespace {
@@ -13,9 +14,7 @@ namespace {
 class ProjectileInstantSystem final : public framework::ADisposable, public virtual IProjectileSystem {
 public:
     Activity SpawnProjectile(const ProjectileSpawn& shot, OnProjectileExpired onExpired, float) override {
-        const glm::vec3 way = shot.To - shot.From;
-        const float length = glm::length(way);
-        const glm::vec3 direction = length > 0 ? way / length : glm::vec3(0);
+        const glm::vec3 direction = engine::NormalizedOrZero(shot.To - shot.From);
         if (onExpired) onExpired({ProjectileExpirationReason::Lifetime, shot.From, direction});
         return nullptr;
     }

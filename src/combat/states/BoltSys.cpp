@@ -49,9 +49,7 @@ void BoltSys::MakeChainBoltHit(engine::Handle<engine::SceneObject> source,
                       DamageElement::Bolt);
     std::int32_t struck = 0;
     _iterateTargetsAround(source->Position(), radius, mask, [&](HitHandler& target) {
-        // Read before the hit, which may kill the target.
-        const IHitHandler* handler = target.ActualHitHandler();
-        const float targetRadius = handler ? handler->TargetRadius() : 0.5f;
+        const float targetRadius = target.TargetRadius();  // the hit may kill him
         if (struck >= hits || !target.Hit(hit)) return;
         ++struck;
         Show(source, target, targetRadius);

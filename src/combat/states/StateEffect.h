@@ -11,8 +11,7 @@ struct StateEffect {
 
     framework::Lent<IVisualEffectActivity> ShowOn(HitHandler& target) const {
         if (Name.empty()) return {};
-        const IHitHandler* handler = target.ActualHitHandler();
-        const float radius = handler ? handler->TargetRadius() : 0.5f;
+        const float radius = target.TargetRadius();
         return Start(Name, {.Parent = &target.Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius}, {});
     }
 };

@@ -70,6 +70,8 @@ constexpr std::uint32_t MaskEnemyObstacleHollow = Mask({"Border", "Wall", "Water
 constexpr std::uint32_t MaskAnyObstacle =
     Mask({"Border", "Wall", "Player", "EnemySolid", "EnemyMelee", "EnemyGhost", "EnemyFlying"});
 
+constexpr bool Includes(std::uint32_t mask, int layer) { return mask >> layer & 1; }
+
 // The layer of an enemy's body, and what stops it. Both throw a GameError for a type that doesn't exist.
 int GetEnemyLayerByType(EnemyType type);
 std::uint32_t GetEnemyObstacleMaskByType(EnemyType type);

@@ -67,7 +67,7 @@ struct EnemiesTable {
         bool SuicideOnKill = false;
         float SuicideTimer = 0;
         float TelegraphWidth = 1;
-        float DirectionTelegraphWidth = 0.1f;
+        float DirectionTelegraphWidth = 0.1f;  // unread: all lines have the view's TrajectoryWidth
         std::string TrajectoryTelegraphVFX;
     };
 

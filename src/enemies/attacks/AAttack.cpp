@@ -49,8 +49,7 @@ Step AAttack::LookAtPlayer(float duration) {
 Activity AAttack::Telegraph() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().DirectionTelegraph || !shot) return nullptr;
-    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce,
-                                          Enemy().EnemyConfig().DirectionTelegraphWidth);
+    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce);
 }
 
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {

@@ -9,7 +9,6 @@
 #include "enemies/attacks/Spread.h"
 #include "enemies/steps/Archetypes.h"
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
 #include "framework/collections/Collections.h"
 #include "run/stats/SimpleDamageSources.h"
 
@@ -56,12 +55,9 @@ AttackParameters EnemyAttacks::ReadParameters(std::size_t index) const {
     const auto at = [index](const auto& list) {
         return framework::ByIndexClamped(list, static_cast<int>(index));
     };
-    const float factor = _enemy.GetSettings().DamageMultiplier;
-    const configuration::FloatInterval damage = at(enemy.AttackDamage);
-
     AttackParameters read;
-    read.Damage = std::make_shared<SimpleDamageRangeSource>(engine::Ceiling(damage.From * factor),
-                                                            engine::Ceiling(damage.To * factor));
+    read.Damage = std::make_shared<SimpleDamageRangeSource>(at(enemy.AttackDamage),
+                                                            _enemy.GetSettings().DamageMultiplier);
     read.AttacksCount = at(enemy.AttacksCount);
     read.AttackTime = at(enemy.AttackTime);
     read.CastTime = at(enemy.CastTime);

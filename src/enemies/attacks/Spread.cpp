@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Directions.h"
 #include "engine/services/Platform.h"
 
 namespace game {
@@ -43,9 +44,8 @@ void Spread::Fire(ILevelCtx& level, IGameCtx& game, const Fan& fan, std::int32_t
     const auto& row = *fan.row;
     const glm::vec3 way = fan.shot.To - fan.shot.From;
     for (std::int32_t i = 0; i < fan.count; ++i) {
-        const float turn = glm::radians(PickAngle(row, i, fan.count));
         ProjectileSpawn shot = fan.shot;
-        glm::vec3 turned = glm::angleAxis(turn, glm::vec3(0, 1, 0)) * way;
+        glm::vec3 turned = engine::Turned(way, PickAngle(row, i, fan.count));
         if (i < static_cast<std::int32_t>(row.AttackAngles.size())) {
             const float length = glm::length(way);
             if (length > 0) turned *= (length + Around(row.SpreadDepthRandomOffset)) / length;

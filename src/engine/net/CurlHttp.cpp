@@ -120,7 +120,8 @@ void CurlHttp::Update() {
     }
     for (auto& [transfer, result] : finished) {
         if (!transfer->answer) continue;
-        Guard("web request", [&] { transfer->answer(transfer->Finish(result)); });
+        Guard("web request",
+              [&transfer = transfer, result = result] { transfer->answer(transfer->Finish(result)); });
     }
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 
@@ -71,8 +72,7 @@ void ARotatingThingSys::Touch(RotatingThing& thing, const ThingActivity::OnTouch
 }
 
 glm::vec3 ARotatingThingSys::Outwards(const glm::vec3& position) const {
-    const glm::vec3 way = position - _orbit.Pivot->Position();
-    return glm::normalize(glm::vec3(way.x, 0, way.z));
+    return engine::GroundDirection(position - _orbit.Pivot->Position());
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
-#include <glm/gtc/quaternion.hpp>
+#include <glm/glm.hpp>
 #include <vector>
 
 #include "run/IProjectileView.h"
@@ -68,10 +68,5 @@ public:
 private:
     std::vector<std::int32_t> _hits;  // ids of HitHandlers
 };
-
-// Clockwise as seen from above, in degrees.
-inline glm::vec3 Turned(const glm::vec3& direction, float degrees) {
-    return glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0)) * direction;
-}
 
 }  // namespace game

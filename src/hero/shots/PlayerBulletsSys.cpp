@@ -3,6 +3,7 @@
 #include <cfloat>
 
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/core/Rotations.h"
 #include "hero/shots/BulletAbilitiesSrv.h"
 #include "hero/shots/ShotEffects.h"
@@ -102,11 +103,7 @@ void PlayerBulletsSys::TurnToNearest(BulletAct& bullet, float mostDegrees) {
     const auto nearest = std::ranges::min_element(
         _targets, {}, [&](const glm::vec3& target) { return glm::distance(target, bullet.Pos); });
     if (nearest == _targets.end()) return;
-    const glm::vec3 aim = *nearest - bullet.Pos;
-    // Clockwise from above, as Turned counts.
-    const float angle = glm::degrees(
-        std::atan2(bullet.Dir.z * aim.x - bullet.Dir.x * aim.z, bullet.Dir.x * aim.x + bullet.Dir.z * aim.z));
-    bullet.Dir = Turned(bullet.Dir, std::clamp(angle, -mostDegrees, mostDegrees));
+    bullet.Dir = engine::TurnedTowards(bullet.Dir, *nearest - bullet.Pos, mostDegrees);
 }
 
 void PlayerBulletsSys::FindTargets() {

@@ -1,6 +1,7 @@
 #include "hero/shots/ShotShapes.h"
 
 #include "configuration/GameConfiguration.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 namespace {
@@ -14,7 +15,7 @@ const configuration::ConstantsTable& Constants(const ILevelCtx& level) {
 // `count` shots side by side around the first one's place, those on the left first.
 void AddRow(Shots& shots, BulletSpawnInfo shot, const glm::vec3& direction, std::int32_t count,
             float distance) {
-    const glm::vec3 origin = shot.Position, left = Turned(direction, -90);
+    const glm::vec3 origin = shot.Position, left = engine::Turned(direction, -90);
     shot.Direction = direction;
     float aside = distance / 2;
     if (count % 2 == 1) {
@@ -41,7 +42,7 @@ void DiagonalShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shot
     for (std::int32_t i = 1; i <= level; ++i) {
         const float angle = MAXIMUM_DIAGONAL_ANGLE / static_cast<float>(level + 1) * static_cast<float>(i);
         for (const float turn : {-angle, angle}) {
-            shot.Direction = Turned(first.Direction, turn);
+            shot.Direction = engine::Turned(first.Direction, turn);
             shots.push_back(shot);
         }
     }
@@ -49,7 +50,8 @@ void DiagonalShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shot
 
 void SideShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shots& shots) {
     for (const float turn : {-90.0f, 90.0f}) {
-        AddRow(shots, first, Turned(first.Direction, turn), Level(), Constants(_level).PairShotOffset);
+        AddRow(shots, first, engine::Turned(first.Direction, turn), Level(),
+               Constants(_level).PairShotOffset);
     }
 }
 

@@ -86,7 +86,7 @@ Activity LevelEffects::StartUIRectFollowAct(Pivot pivot, std::shared_ptr<RectTra
 Activity LevelEffects::StartShadowBlobActivity(Pivot target, float scale) {
     return _systems.ShadowBlobs->CreateShadowBlob(target, scale);
 }
-Activity LevelEffects::StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float) {
+Activity LevelEffects::StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce) {
     return _systems.Trajectory->StartTrajectoryActivity(pivot, obstacleBounce);
 }
 Activity LevelEffects::StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect,

@@ -36,6 +36,8 @@ public:
     bool TryHeadShot(const HeadShotParameters& parameters);
     void BulletLanded(const glm::mat4& bulletPivot);
 
+    // In metres, for effects placed on him; as if he were small while he can't be hit.
+    float TargetRadius() const { return _handler ? _handler->TargetRadius() : 0.5f; }
     IHitHandler* ActualHitHandler() const { return _handler.Get(); }
     void SetHitHandler(framework::Ref<IHitHandler> handler) { _handler = handler; }
     void SetLandedBulletHitHandler(framework::Ref<ILandedBulletHitHandler> handler) { _landed = handler; }

@@ -67,7 +67,7 @@ public:
 
     virtual Activity StartShadowBlobActivity(Pivot target, float scale) = 0;
     // Where a shot will go, with its bounces off walls.
-    virtual Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float scale) = 0;
+    virtual Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce) = 0;
     virtual Activity StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect,
                                                        Pivot pivot, std::int32_t obstacleBounce) = 0;
     // Squeezes somebody who was hit, and pushes his figure back.

@@ -5,6 +5,9 @@
 
 namespace game {
 
+SimpleDamageRangeSource::SimpleDamageRangeSource(const configuration::FloatInterval& damage, float factor)
+    : SimpleDamageRangeSource(engine::Ceiling(damage.From * factor), engine::Ceiling(damage.To * factor)) {}
+
 std::int32_t SimpleDamageRangeSource::GetFullDamage(AdditionalDamageTarget) const {
     return engine::Platform::Current().Random->Range(_from, _to);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "configuration/rules/Interval.h"
 #include "run/stats/IDamageRangeSource.h"
 
 namespace game {
@@ -11,6 +12,9 @@ public:
     SimpleDamageRangeSource(std::int32_t from, std::int32_t to, float criticalChance = 0,
                             float criticalMultiplier = 1)
         : _from(from), _to(to), _criticalChance(criticalChance), _criticalMultiplier(criticalMultiplier) {}
+
+    // What the rules write, times a factor.
+    SimpleDamageRangeSource(const configuration::FloatInterval& damage, float factor);
 
     float CriticalChance() const override { return _criticalChance; }
     float CriticalMultiplier() const override { return _criticalMultiplier; }
