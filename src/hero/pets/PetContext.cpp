@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityModifiers.h"
 #include "abilities/IAbilitiesService.h"
+#include "combat/targets/LineOfSight.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/RowKey.h"
@@ -38,10 +39,6 @@ const configuration::ConstantsTable& Constants(const ILevelCtx& level) {
 
 float Distance(const engine::SceneObject& a, const engine::SceneObject& b) {
     return glm::distance(a.Position(), b.Position());
-}
-
-bool IsBlocked(const glm::vec3& from, const glm::vec3& to, std::uint32_t mask, engine::RaycastHit& hit) {
-    return engine::Physics::Get().Raycast({from, to - from, glm::distance(from, to), mask}, hit);
 }
 
 glm::vec3 AtHeight(const glm::vec3& position, float height) { return {position.x, height, position.z}; }
@@ -120,9 +117,10 @@ glm::vec3 PetContext::PickCloseRadiusPoint() const {
         const float angle = random.Range(0.0f, 2 * glm::pi<float>()), distance = random.Range(least, most);
         point =
             AtHeight(centre + glm::vec3(std::sin(angle), 0, std::cos(angle)) * distance, _body->Position().y);
+        const glm::vec3 way = point - centre;
         engine::RaycastHit border;
-        if (IsBlocked(centre, point, Layers::MaskBorders, border)) {
-            point = border.point - glm::normalize(point - centre) * FromTheBorder;
+        if (engine::Physics::Get().Raycast({centre, way, glm::length(way), Layers::MaskBorders}, border)) {
+            point = border.point - glm::normalize(way) * FromTheBorder;
         }
         if (glm::distance(point, centre) >= most / 2) break;
     }
@@ -160,8 +158,7 @@ engine::Handle<engine::SceneObject> PetContext::PickTarget() const {
         const auto pivot = enemy.Pivot();
         if (!pivot || !pivot->ActiveInHierarchy()) return;
         const glm::vec3 to = AtHeight(pivot->Position(), Eyes);
-        engine::RaycastHit wall;
-        const bool sees = !IsBlocked(from, to, Layers::MaskObstacleSolid, wall);
+        const bool sees = IsInSight(from, to);
         const float distance = glm::distance(from, to);
         if (best && (sees == visible ? distance >= nearest : !sees)) return;
         best = pivot;

@@ -8,6 +8,7 @@
 #include "configuration/rules/RowKey.h"
 #include "enemies/EnemyCtx.h"
 #include "enemies/EnemyView.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
@@ -102,8 +103,13 @@ std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, eng
                                 .CountLoot = arrival.AtLevelStart,
                                 .OnDestroy = std::move(leave),
                                 .SpawnChild = framework::Bound(this, spawnChild)};
-    const auto enemy = Make<EnemyCtx>(_level, row, view, Make<framework::DestroyObjectItem>(&view->Owner()),
-                                      std::move(settings));
+    const auto figure = Make<framework::DestroyObjectItem>(&view->Owner());
+    std::shared_ptr<EnemyCtx> enemy;
+    const auto make = [&] { enemy = Make<EnemyCtx>(_level, row, view, figure, std::move(settings)); };
+    if (!engine::Guard("enemy", make)) {
+        figure->Dispose();
+        return nullptr;
+    }
     _alive.push_back(enemy.get());
     HealthChanged.Raise();
     WatchForSuicide(*enemy);
