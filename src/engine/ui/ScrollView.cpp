@@ -99,7 +99,13 @@ void ScrollView::Push(glm::vec2 way) {
 void ScrollView::Show(const SceneObject& object) {
     const auto* rect = object.GetComponent<RectTransform>();
     if (!rect) return;
-    const Rect view = Transform().CanvasRect(), wanted = rect->CanvasRect();
+    // What was added in this frame has no place yet.
+    for (const SceneObject* at = object.Parent(); at && at != &Owner(); at = at->Parent()) {
+        if (auto* group = at->GetComponent<LayoutGroup>()) group->Rebuild();
+    }
+    const RectTransform& own = Transform();
+    const Rect view = own.LocalRect(), there = rect->CanvasRect();
+    const Rect wanted{own.ToLocal(there.min), own.ToLocal(there.max)};
     const glm::vec2 before = glm::min(wanted.min - view.min, glm::vec2(0));
     const glm::vec2 after = glm::max(wanted.max - view.max, glm::vec2(0));
     const glm::vec2 way = before + after;

@@ -35,6 +35,12 @@ void SelectRaidWindow::OnOpen(engine::Handle<DialogSelectRaidUIView> view,
         framework::Make<framework::ReactiveCollectionPresenter<Chapter, RaidEntryUIView>>(
             chapters, [this](const Chapter& chapter, auto row) { return BindRaid(chapter, row); })
             ->Bind(view->Collection));
+
+    std::vector<RaidEntryUIView*> rows;
+    view->Collection->Owner().GetComponentsInChildren(rows);
+    for (const auto* row : rows) {
+        if (row->Selected->ActiveSelf()) view->Road->Show(row->Owner());
+    }
 }
 
 std::shared_ptr<framework::IDisposable> SelectRaidWindow::BindRaid(const Chapter& chapter,

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/ScrollView.h"
 #include "framework/ui/AUIView.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
 #include "profile/chapters/ChapterState.h"
@@ -24,9 +25,10 @@ DESCRIBE(RaidEntryUIView, ButtonSelect, Image, Index, Selected, Locked, NormalCo
 class DialogSelectRaidUIView final : public framework::AUIView {
 public:
     engine::Handle<framework::ReactiveCollectionLayoutUIView> Collection;
+    engine::Handle<engine::ScrollView> Road;
     engine::Handle<engine::Label> SoonRaidIndex;  // the chapter that doesn't exist yet
 };
-DESCRIBE(DialogSelectRaidUIView, Collection, SoonRaidIndex)
+DESCRIBE(DialogSelectRaidUIView, Collection, Road, SoonRaidIndex)
 
 // All chapters of the road, to choose one that is open.
 class SelectRaidWindow final : public AMainWindow<DialogSelectRaidUIView> {

@@ -1,4 +1,5 @@
 #include "UiTest.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
 
 namespace engine {
@@ -52,6 +53,19 @@ TEST_F(UiTest, ContentIsPulledBeyondItsEndsAndComesBack) {
     EXPECT_EQ(scroll.NormalisedPosition(), glm::vec2(0, 1));
     scroll.SetNormalisedPosition({0, 0});
     EXPECT_EQ(scroll.Content()->CanvasRect().min.y, -200);
+}
+
+TEST_F(UiTest, ARowOfThisFrameIsScrolledToWhileItsWindowStillGrows) {
+    SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
+    auto& scroll = view.AddComponent<ScrollView>();
+    SceneObject& content = Add("Content", view, {0, 0}, {400, 0}).Owner();
+    content.AddComponent<StackLayout>().SetFits(false, true);
+    view.SetLocalScale(glm::vec3(0.5f));
+    for (int i = 0; i < 10; ++i) Add("Row", content, {0, 0}, {400, 100});
+    scroll.Show(*content.Children()[7]);
+    view.SetLocalScale(glm::vec3(1));
+    UiSystem::Get().Layout();
+    EXPECT_NEAR(content.Children()[7]->GetComponent<RectTransform>()->CanvasRect().min.y, -200, 0.01f);
 }
 
 TEST_F(UiTest, AScrollBarHidesWhenAllFitsButAFullProgressBarStays) {

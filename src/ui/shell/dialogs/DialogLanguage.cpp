@@ -16,6 +16,7 @@ void DialogLanguage::OnOpen(engine::Handle<DialogLanguageUIView> view, framework
     const auto bindRow = [this](const SupportedLanguage* language, engine::Handle<LanguageEntryUIView> row) {
         row->Owner().SetName(language->Name);  // scripts tap it
         row->Label->SetText(language->Name);
+        row->Current->SetActive(language->Key == configuration::GameSettings::Current().Language().Get());
         return framework::Subscribe(row->Button->Clicked, [this, language] {
             Close(configuration::GameSettings::Current().UpdateLanguage(language->Key));
         });

@@ -12,8 +12,9 @@ class LanguageEntryUIView final : public framework::AUIView {
 public:
     engine::Handle<engine::Label> Label;
     engine::Handle<engine::Button> Button;
+    engine::Handle<engine::SceneObject> Current;
 };
-DESCRIBE(LanguageEntryUIView, Label, Button)
+DESCRIBE(LanguageEntryUIView, Label, Button, Current)
 
 class DialogLanguageUIView final : public framework::AUIView {
 public:
