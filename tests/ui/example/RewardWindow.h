@@ -14,25 +14,25 @@ using namespace framework;
 using namespace game;
 using engine::Handle;
 
-class RewardView final : public AUIView {
+class RewardView final : public framework::AUIView {
 public:
-    Handle<engine::Label> Amount;
-    Handle<engine::Button> Take;
+    engine::Handle<engine::Label> Amount;
+    engine::Handle<engine::Button> Take;
 };
 DESCRIBE(RewardView, Amount, Take)
 
 class RewardWindow final : public AWindow<RewardView, bool> {
 public:
-    RewardWindow(IWindowContext& context, ReadOnlyProperty<int> gems)
+    RewardWindow(IWindowContext& context, framework::ReadOnlyProperty<int> gems)
         : AWindow(context, "views/reward"), _gems(std::move(gems)) {}
 
 private:
-    void OnOpen(Handle<RewardView> view, IDisposeProvider& scope) override {
+    void OnOpen(engine::Handle<RewardView> view, framework::IDisposeProvider& scope) override {
         _gems.Subscribe(scope, [view](int gems) { view->Amount->SetText(std::to_string(gems)); });
         Subscribe(view->Take->Clicked, scope, [this] { Close(true); });
     }
 
-    ReadOnlyProperty<int> _gems;
+    framework::ReadOnlyProperty<int> _gems;
 };
 
 }  // namespace example
