@@ -52,6 +52,13 @@ const configuration::EventsReworkTable::EventsRework* FindEvent(const IGameCtx& 
     return nullptr;
 }
 
+// What only this chapter or event has of its own; null when it looks as its tile sets do.
+std::shared_ptr<const LevelSetObjectsConfig> PlaceOf(const configuration::RaidsConfiguration::Raid& chapter) {
+    auto& resources = engine::Resources::Current();
+    const std::string path = "layouts/places/" + configuration::RowKey(chapter.Image);
+    return resources.Folder().Has(path + ".xml") ? resources.Load<LevelSetObjectsConfig>(path) : nullptr;
+}
+
 }  // namespace
 
 // ---- the run's start ----
@@ -202,6 +209,7 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                         .Scene = view,
                         .ViewDisposable = scene,
                         .Layout = room,
+                        .Place = PlaceOf(_chapter),
                         .Hud = SpawnHud(*view),
                         .LevelDone = framework::Bound(
                             this, [this, levelDone](std::int32_t level) { OnLevelWon(level, levelDone); }),

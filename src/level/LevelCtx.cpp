@@ -57,7 +57,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _journey(journey),
       _start(std::move(start)),
       _hazards(Add(Make<framework::CompositeDisposable>())),
-      _room(*_start.Scene, *_start.Layout),
+      _room(*_start.Scene, *_start.Layout, _start.Place.get()),
       _hud(Add(Make<LevelHudController>(*this, _start.Hud,
                                         IsTutorial() && !IsSpecialTutorial() ? LevelIdx() : -1))),
       _systems(*this, *_hud, _start),

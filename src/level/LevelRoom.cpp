@@ -9,7 +9,8 @@
 namespace game {
 namespace {}  // namespace
 
-LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout) {
+LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout,
+                     const LevelSetObjectsConfig* place) {
     engine::SceneObject& pivot = *scene.LevelRoot;
     _view = &pivot.AddComponent<LevelView>();
 
@@ -29,7 +30,7 @@ LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout) {
     handlers.Gate = [this](engine::SceneObject& gates) {
         if (auto* view = gates.GetComponent<LevelGatesView>()) _gates = view;
     };
-    layout.SpawnLevelObjects(pivot, handlers);
+    layout.SpawnLevelObjects(pivot, handlers, place);
     AddGround();
 
     const LevelObjectsMap& map = layout.Map;

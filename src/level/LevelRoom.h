@@ -14,6 +14,7 @@ class IRandom;
 namespace game {
 
 class LevelObjectsConfig;
+class LevelSetObjectsConfig;
 class LevelSceneView;
 
 // The room itself: its pieces, and where what belongs. The scene owns what stands in it.
@@ -22,7 +23,7 @@ public:
     using Points = std::vector<glm::vec3>;
 
     // Builds it in the scene.
-    LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout);
+    LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout, const LevelSetObjectsConfig* place);
 
     engine::SceneObject& Pivot() const { return _view->Owner(); }
     LevelView& View() const { return *_view; }

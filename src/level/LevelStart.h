@@ -8,6 +8,7 @@ namespace game {
 class HudView;
 class LevelObjectsConfig;
 class LevelSceneView;
+class LevelSetObjectsConfig;
 
 // What the journey hands to a level.
 struct LevelStart {
@@ -17,7 +18,8 @@ struct LevelStart {
     engine::Handle<LevelSceneView> Scene;                    // loaded for this level
     std::shared_ptr<framework::IDisposable> ViewDisposable;  // unloads it
     std::shared_ptr<const LevelObjectsConfig> Layout;
-    engine::Handle<HudView> Hud;  // below the scene
+    std::shared_ptr<const LevelSetObjectsConfig> Place;  // what looks different in this chapter; may be null
+    engine::Handle<HudView> Hud;                         // below the scene
 
     framework::Callback<void(std::int32_t levelIdx)> LevelDone;  // the hero walked out
     framework::Callback<void(bool won)> CompleteJourney;

@@ -120,6 +120,22 @@ TEST_F(LayoutTest, MerchantStandsLeftOfTheLastGates) {
     EXPECT_EQ(room.Map.Cells.size(), 1u);
 }
 
+TEST_F(LayoutTest, APlaceBringsPiecesOfItsOwnAndLeavesTheRest) {
+    Write("layouts/places/fen.xml", R"(<object>
+        <object name="wall" layer="Water"><LevelBlockMetaData/><BoxCollider size="2 1 1"/></object>
+    </object>)");
+    const auto place = resources.Load<LevelSetObjectsConfig>("layouts/places/fen");
+    const auto room = Load("tiles: set\n\n.#.G.\n..HA.\n");
+    room->SpawnLevelObjects(*level, {});
+    const std::string usual = Kinds(room->Map);
+    EXPECT_EQ(std::ranges::count(usual, '#'), 1);
+
+    room->SpawnLevelObjects(*engine::Handle(SceneObject::Create("Fen")), {}, place.get());
+    std::string expected = usual;
+    std::ranges::replace(expected, '#', '~');
+    EXPECT_EQ(Kinds(room->Map), expected);
+}
+
 TEST_F(LayoutTest, ABrokenRoomIsReportedOnceAndReplaced) {
     const auto room = Load("tiles: set\n\n..?..\n");
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("layouts/room.txt:3:3: \"?\" means nothing")));

@@ -2,6 +2,7 @@
 //     rooms check                         tells what is wrong with them
 //     rooms picture OUT.png ROOM…         one room as a phone shows it, or a sheet of several
 //         [--size 1080x1920] [--open] [--boss] [--hero METRES]    from where the hero starts
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <cstring>
@@ -16,15 +17,45 @@
 #include "engine/render/Png.h"
 #include "engine/scene/Resources.h"
 #include "level/LevelComponents.h"
+#include "level/layout/LevelSetObjectsConfig.h"
 
 namespace {
 
 constexpr int SheetColumns = 8;
 constexpr glm::ivec2 SheetCell{360, 500};
 
-int CheckAll(const engine::ContentFolder& folder) {
-    const engine::Frame frame;
+// Each piece of a place has to stand instead of one of some tile set.
+int CheckPlaces(engine::Resources& resources) {
+    const auto load = [&](const char* folder) {
+        std::vector<std::pair<std::string, std::shared_ptr<const game::LevelSetObjectsConfig>>> found;
+        for (const std::string& file : resources.Folder().List(folder, ".xml")) {
+            const std::string path = file.substr(0, file.rfind('.'));
+            found.emplace_back(file, resources.Load<game::LevelSetObjectsConfig>(path));
+        }
+        return found;
+    };
+    const auto sets = load("layouts/tiles");
     int faults = 0;
+    for (const auto& [file, place] : load("layouts/places")) {
+        if (!place) {
+            ++faults;
+            continue;
+        }
+        for (const auto& piece : place->LevelSetObjects) {
+            if (std::ranges::any_of(sets,
+                                    [&](auto& set) { return set.second && set.second->Find(piece.Name); }))
+                continue;
+            std::fprintf(stderr, "%s: no tile set has a piece \"%s\"\n", file.c_str(), piece.Name.c_str());
+            ++faults;
+        }
+    }
+    return faults;
+}
+
+int CheckAll(engine::Resources& resources) {
+    const engine::Frame frame;
+    const engine::ContentFolder& folder = resources.Folder();
+    int faults = CheckPlaces(resources);
     for (const std::string& file : folder.List("layouts", ".txt")) {
         const std::string name = file.substr(file.find('/') + 1, file.rfind('.') - file.find('/') - 1);
         for (const std::string& fault : CheckRoom(name)) {
@@ -67,8 +98,8 @@ int Run(int count, char** words) {
     engine::RegisterComponents();
     game::RegisterCombatComponents();
     game::RegisterLevelComponents();
-    const engine::Resources resources{engine::ContentFolder("content")};
-    if (task == "check") return CheckAll(resources.Folder());
+    engine::Resources resources{engine::ContentFolder("content")};
+    if (task == "check") return CheckAll(resources);
 
     std::vector<std::string> rooms;
     glm::ivec2 size(1080, 1920);

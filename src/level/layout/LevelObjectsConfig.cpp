@@ -52,7 +52,8 @@ std::shared_ptr<const LevelObjectsConfig> LevelObjectsConfig::Load(engine::Resou
     }
 }
 
-void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& handlers) const {
+void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& handlers,
+                                           const game::LevelSetObjectsConfig* place) const {
     if (!LevelSetObjectsConfig) return;
     const game::LevelSetObjectsConfig& set = *LevelSetObjectsConfig;
     Tell(handlers.Player, set.CellCoordPosition(PlayerPoint));
@@ -76,10 +77,12 @@ void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& 
         const LevelSetObject* piece = set.Find(group.LevelSetObjectName);
         if (!piece || !piece->Template) continue;
         const auto kind = group.Kind == LevelObjectKind::Default ? piece->Kind : group.Kind;
+        const LevelSetObject* own = place ? place->Find(group.LevelSetObjectName) : nullptr;
+        const SceneObject& shown = own ? *own->Template : *piece->Template;
         for (const CellPivot& pivot : group.CellPivots) {
-            const auto copy = engine::Template::Copy(*piece->Template, &parent);
+            const auto copy = engine::Template::Copy(shown, &parent);
             copy->SetLocalPosition(set.CellCoordPosition(pivot.Coord));
-            copy->SetLocalRotation(set.CellAngleRotation(piece->Template->LocalRotation(), pivot.Angle));
+            copy->SetLocalRotation(set.CellAngleRotation(shown.LocalRotation(), pivot.Angle));
             IncludeBoxes(bounds, parent, *copy);
             if (kind != LevelObjectKind::Gates) continue;
             Tell(handlers.Gate, *copy);

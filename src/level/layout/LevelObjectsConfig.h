@@ -42,7 +42,9 @@ public:
     static std::shared_ptr<const LevelObjectsConfig> Load(engine::Resources& resources,
                                                           const std::string& path);
 
-    void SpawnLevelObjects(engine::SceneObject& parent, const Handlers& handlers) const;
+    // A piece of the same name that the place has of its own stands instead of the tile set's.
+    void SpawnLevelObjects(engine::SceneObject& parent, const Handlers& handlers,
+                           const game::LevelSetObjectsConfig* place = nullptr) const;
     // Looks from above what stands in each cell within the bounds, which are local to the level's pivot.
     void BuildMap(const engine::SceneObject& levelPivot, const engine::Bounds& localBounds) const;
     // The smallest box around the bottom of the other one, which lies flat.
