@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/Guard.h"
+#include "engine/ui/TapArea.h"
 #include "engine/ui/UiSystem.h"
 
 namespace engine {
@@ -94,6 +95,12 @@ void TouchSystem::Move(int id, glm::vec2 position) {
 void TouchSystem::BeginDrag(Finger& finger) {
     TouchEvent event = finger.event;
     const glm::vec2 way = event.position - event.pressPosition;
+    if (!finger.hit || !finger.hit->ActiveInHierarchy()) {
+        // What it came down on has gone, as when a new room opens: the joystick may be held at once.
+        SceneObject* below = _system.Hit(event.position);
+        if (!below || !below->GetComponent<DragArea>()) return;
+        finger.hit = below;
+    }
     SceneObject* target = finger.hit.Get();
     while (target) {
         const auto* listener = FirstOn<IDragTarget>(*target);

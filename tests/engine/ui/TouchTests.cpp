@@ -145,6 +145,23 @@ TEST_F(Touches, DragScrollsInsteadOfClicking) {
     EXPECT_THAT(heard, ElementsAre("row")) << "a finger trembles";
 }
 
+TEST_F(Touches, HeldFingerTakesTheJoystickThatAppearsBelowIt) {
+    auto& stick = Add("Stick", *canvas, {0, 0}, {400, 400}).Owner().AddComponent<DragArea>();
+    listening.push_back(stick.DragBegan.Connect([&](const TouchEvent&) { heard.push_back("stick"); }));
+    SceneObject& loader = Add("Loader", *canvas, {0, 0}, {400, 400}).Owner();
+    loader.AddComponent<TapArea>();
+
+    TouchSystem& touches = UiSystem::Get().Touches();
+    touches.Press(0, {0, 0});
+    touches.Move(0, {50, 0});
+    EXPECT_THAT(heard, ElementsAre()) << "still covered";
+    loader.SetActive(false);
+    touches.Move(0, {51, 0});
+    touches.Move(0, {52, 0});
+    EXPECT_THAT(heard, ElementsAre("stick"));
+    touches.Release(0, {52, 0});
+}
+
 TEST_F(Touches, OneToggleOfAGroupIsOn) {
     SceneObject& group = Add("Group", *canvas, {0, 0}, {400, 100}).Owner();
     group.AddComponent<ToggleGroup>();
