@@ -82,6 +82,21 @@ const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std:
     return raid ? *raid : nullptr;
 }
 
+const EventsReworkTable::EventsRework* FindEvent(const LogicalConfiguration& rules, std::string_view name) {
+    for (const auto& [known, event] : rules.EventsRework.EventsRework) {
+        if (RowKey(known) == RowKey(name)) return &event;
+    }
+    return nullptr;
+}
+
+const EventsReworkTable::EventsReworkStages* FindStages(const EventsReworkConfiguration& events,
+                                                        const EventsReworkTable::EventsRework& event) {
+    for (const auto& [name, stages] : events.EventsReworkStages) {
+        if (stages.EventId == event.Name) return &stages;
+    }
+    return nullptr;
+}
+
 const std::vector<RaidsTable::Stage>& StagesOf(const RaidsConfiguration::Raid& raid,
                                                GameDifficulty difficulty) {
     switch (difficulty) {
@@ -94,6 +109,12 @@ const std::vector<RaidsTable::Stage>& StagesOf(const RaidsConfiguration::Raid& r
 int32_t CountRooms(std::span<const RaidsTable::Stage> stages) {
     return static_cast<int32_t>(std::ranges::count_if(
         stages, [](const auto& stage) { return !Constants::Level::IsStarting(stage.Type); }));
+}
+
+std::vector<std::string> AwardTextsOf(const RaidsConfiguration::StageReward& reward) {
+    std::vector<std::string> texts{reward.LinkToReward1, reward.LinkToReward2, reward.LinkToReward3};
+    std::erase(texts, "");
+    return texts;
 }
 
 std::string FirstRaid(const GameConfiguration& game) {

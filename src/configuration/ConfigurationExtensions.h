@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "configuration/rules/EventsRework.h"
 #include "configuration/rules/PlayerAbilityId.h"
 #include "configuration/rules/Raids.h"
 #include "configuration/view/Asset.h"
@@ -22,14 +23,13 @@ engine::SpriteRef GetMaterialSprite(const UIViewConfiguration& ui, std::string_v
 engine::SpriteRef GetHideSprite(const UIViewConfiguration& ui, std::string_view hide);
 engine::SpriteRef GetPotionSprite(const UIViewConfiguration& ui, std::string_view potion);
 engine::SpriteRef GetRecipeSprite(const UIViewConfiguration& ui, std::string_view recipe);
-engine::SpriteRef GetTalentIcon(const UIViewConfiguration& ui,
-                                std::string_view icon);  // the name must be exact
+engine::SpriteRef GetTalentIcon(const UIViewConfiguration& ui, std::string_view icon);  // exact name
 engine::SpriteRef GetAbilityIcon(const UIViewConfiguration& ui, std::string_view icon);
 engine::SpriteRef GetAbilityIcon(const GameConfiguration& game, PlayerAbilityId ability);
 engine::SpriteRef GetPromotionIcon(const UIViewConfiguration& ui, std::string_view icon);
 engine::SpriteRef GetRaidImage(const UIViewConfiguration& ui, std::string_view image);
-engine::SpriteRef GetEventRewardSprite(const UIViewConfiguration& ui,
-                                       std::string_view reward);  // null without one
+// Null without one.
+engine::SpriteRef GetEventRewardSprite(const UIViewConfiguration& ui, std::string_view reward);
 engine::SpriteRef GetHeroPortrait(const UIViewConfiguration& ui, std::string_view portrait);
 engine::SpriteRef GetHeroPortraitThumb(const UIViewConfiguration& ui, std::string_view thumb);
 engine::SpriteRef GetEventBackground(const UIViewConfiguration& ui, std::string_view image);
@@ -42,11 +42,17 @@ const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::s
 bool IsTutorial(std::string_view raid);
 // Null when there is none of this name.
 const RaidsConfiguration::Raid* FindRaid(const LogicalConfiguration& rules, std::string_view name);
+const EventsReworkTable::EventsRework* FindEvent(const LogicalConfiguration& rules, std::string_view name);
+// How the event's tile sets follow each other. Null when the rules don't say.
+const EventsReworkTable::EventsReworkStages* FindStages(const EventsReworkConfiguration& events,
+                                                        const EventsReworkTable::EventsRework& event);
 // There are none for the nightmare.
 const std::vector<RaidsTable::Stage>& StagesOf(const RaidsConfiguration::Raid& raid,
                                                GameDifficulty difficulty);
 // Without the rooms that only offer abilities at the start.
 int32_t CountRooms(std::span<const RaidsTable::Stage> stages);
+// What reaching the stage brings, as award texts.
+std::vector<std::string> AwardTextsOf(const RaidsConfiguration::StageReward& reward);
 // The raid that a new player starts with, in lower case.
 std::string FirstRaid(const GameConfiguration& game);
 

@@ -69,9 +69,10 @@ void AddEventReward(const EnemyCtx& enemy, RewardDefinitions& drops) {
     ILevelCtx& level = enemy.LevelCtx();
     IJourneyCtx& journey = level.JourneyCtx();
     const EventTilesets& way = journey.Tilesets();
-    if (journey.Event().empty() || way.SelectedTileSet.empty()) return;
-    const auto* event = enemy.Game().GameConfig().Logic().EventsRework.EventsRework.Find(journey.Event());
-    if (!event || event->Tilesets.empty() || level.EnemiesCount() > 0 || way.LevelsBeforeChange > 1) return;
+    const auto* event = journey.EventConfig();
+    if (!event || event->Tilesets.empty() || way.SelectedTileSet.empty() || level.EnemiesCount() > 0 ||
+        way.LevelsBeforeChange > 1)
+        return;
     if (level.EnsureOnce("event_drop")) AddAward(enemy, way.SelectedAward, drops);
 }
 

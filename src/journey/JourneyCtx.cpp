@@ -44,14 +44,6 @@ const configuration::RaidsConfiguration::Raid& ChapterOf(const IGameCtx& game, c
     throw engine::GameError("There is no chapter " + raid);
 }
 
-const configuration::EventsReworkTable::EventsRework* FindEvent(const IGameCtx& game,
-                                                                const std::string& event) {
-    for (const auto& [name, row] : game.GameConfig().Logic().EventsRework.EventsRework) {
-        if (RowKey(name) == RowKey(event)) return &row;
-    }
-    return nullptr;
-}
-
 // What only this chapter or event has of its own; null when it looks as its tile sets do.
 std::shared_ptr<const LevelSetObjectsConfig> PlaceOf(const configuration::RaidsConfiguration::Raid& chapter) {
     auto& resources = engine::Resources::Current();
@@ -73,7 +65,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
       _openMainMenu(std::move(openMainMenu)),
       _startJourney(std::move(startJourney)),
       _chapter(ChapterOf(game, _start.Raid)),
-      _event(_start.Event.empty() ? nullptr : FindEvent(game, _start.Event)),
+      _event(configuration::FindEvent(game.GameConfig().Logic(), _start.Event)),
       _stages(configuration::StagesOf(_chapter, _start.GameDifficulty)),
       _startLevelIdx(_start.LevelIdx),
       _effects(Add(Make<SceneObjectPool<VisualEffectView>>(

@@ -22,6 +22,7 @@ class LevelSceneView;
 class JourneyCtx final : public framework::AFsmNodeCtx, public RunHero, public RunRecord {
 public:
     using StartJourney = framework::Callback<void(const std::string& raid, configuration::GameDifficulty)>;
+    using EventRow = configuration::EventsReworkTable::EventsRework;
     using StageList = std::vector<configuration::RaidsTable::Stage>;
 
     // Throws a GameError when the rules have no such chapter, event or difficulty. With a saved state, check
@@ -50,6 +51,7 @@ public:
     configuration::GameDifficulty GameDifficulty() const override { return _start.GameDifficulty; }
     const std::vector<std::string>& Potions() const override { return _start.Potions; }
     const std::string& Event() const override { return _start.Event; }
+    const EventRow* EventConfig() const override { return _event; }
     std::int32_t EventIndex() const override { return _event ? _event->AnalyticsIndex : -1; }
     EventTilesets& Tilesets() override { return _tilesets; }
     const StageList& Stages() const override { return _stages; }
@@ -62,8 +64,6 @@ public:
     SceneObjectPool<ScrollingCombatTextViewV2>& ScrollingCombatTextPool() override { return *_numbers; }
 
 private:
-    using EventRow = configuration::EventsReworkTable::EventsRework;
-
     framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
 
     framework::IDisposeProvider& Owner() override { return *this; }

@@ -1,8 +1,9 @@
 #include "journey/StageLayouts.h"
 
 #include <algorithm>
-#include <sstream>
 
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/IRandom.h"
 
@@ -38,18 +39,12 @@ std::string PickLayout(const configuration::RaidsTable::Stage& stage, const Name
 TilesetBlock::TilesetBlock(const Events& events, const configuration::EventsReworkTable::EventsRework& event,
                            const std::string& tileset)
     : _stagesPerChoice(std::max(1, event.RandomLevelsPerTileset)) {
-    for (const auto& [name, stages] : events.EventsReworkStages) {
-        if (stages.EventId != event.Name) continue;
-        _layoutsPerTileset = static_cast<std::size_t>(std::max(0, stages.StagesInTileSet));
-        break;
+    if (const auto* stages = configuration::FindStages(events, event)) {
+        _layoutsPerTileset = static_cast<std::size_t>(std::max(0, stages->StagesInTileSet));
     }
-    std::istringstream tilesets(event.Tilesets);
-    std::string name;
-    for (std::size_t at = 0; std::getline(tilesets, name, ','); ++at) {
-        if (name != tileset) continue;
-        _tileset = at;
-        break;
-    }
+    const auto tilesets = configuration::Pieces(event.Tilesets, ",");
+    const auto chosen = std::ranges::find(tilesets, tileset);
+    if (chosen != tilesets.end()) _tileset = static_cast<std::size_t>(chosen - tilesets.begin());
 }
 
 std::int32_t TilesetBlock::LevelsLeft(std::int32_t levelIndex) const {

@@ -64,8 +64,7 @@ void LevelCourse::OpenGates() {
     }
     Add(_game.StartWaitAct([this] { ArmExit(); }, ExitAfterGates));
     _analytics.TrackGatesOpened();
-    const auto* event =
-        _game.GameConfig().Logic().EventsRework.EventsRework.Find(_level.JourneyCtx().Event());
+    const auto* event = _level.JourneyCtx().EventConfig();
     if (event && !event->Tilesets.empty()) --_level.JourneyCtx().Tilesets().LevelsBeforeChange;
     AudioSystem& audio = _game.Audio();
     audio.PlaySound(audio.Configuration().GatesOpen);

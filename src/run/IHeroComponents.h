@@ -10,11 +10,15 @@
 
 namespace game {
 
+class PlayerAbilitiesComp;
+
 // The hero's values in a run, abilities included. The same objects for the whole run, so that everybody may
 // keep them; only what they say changes.
 class IHeroComponents {
 public:
     virtual ~IHeroComponents() = default;
+
+    virtual const PlayerAbilitiesComp& Abilities() const = 0;
 
     virtual std::shared_ptr<IHealthComponent> PlayerHp() const = 0;
     virtual std::shared_ptr<const IHealingBonusSource> PlayerHealingBonus() const = 0;

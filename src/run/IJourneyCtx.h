@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "configuration/rules/EventsRework.h"
 #include "configuration/rules/PlayerAbilityId.h"
 #include "configuration/rules/Raids.h"
 #include "framework/lifetime/Event.h"
@@ -16,7 +17,6 @@ namespace game {
 
 class IGameCtx;
 class IRunDialogs;
-class PlayerAbilitiesComp;
 class ScrollingCombatTextViewV2;
 class VisualEffectView;
 struct JourneyCompletionResults;
@@ -42,14 +42,15 @@ public:
     virtual std::int32_t CurrentLevelIndex() const = 0;
     virtual configuration::GameDifficulty GameDifficulty() const = 0;
     virtual const std::vector<std::string>& Potions() const = 0;  // chosen before the run
-    virtual const std::string& Event() const = 0;                 // empty for a chapter
-    virtual std::int32_t EventIndex() const = 0;                  // -1 for a chapter
+    // The timed event; empty, null and -1 for a chapter.
+    virtual const std::string& Event() const = 0;
+    virtual const configuration::EventsReworkTable::EventsRework* EventConfig() const = 0;
+    virtual std::int32_t EventIndex() const = 0;
     virtual EventTilesets& Tilesets() = 0;
     // Of the run's difficulty.
     virtual const std::vector<configuration::RaidsTable::Stage>& Stages() const = 0;
 
-    // ---- the hero ----
-    virtual PlayerAbilitiesComp& Abilities() const = 0;
+    // ---- the hero; see also IHeroComponents ----
     virtual void IncreaseAbility(PlayerAbilityId ability) = 0;
     // Freeze, Blaze, PoisonTouch or Bolt, whichever came last; else ForwardShot.
     virtual PlayerAbilityId LastPickedElementalAbility() const = 0;

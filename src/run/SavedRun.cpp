@@ -14,8 +14,8 @@ using configuration::RowKey;
 
 bool CanResume(const IGameCtx& game, const JourneyProgressState& run) {
     const auto& rules = game.GameConfig().Logic();
-    const auto event = RowKey(run.Event.value_or(""));
-    if (!event.empty() && !rules.EventsRework.EventsRework.contains(event)) return false;
+    const std::string event = run.Event.value_or("");
+    if (!event.empty() && !configuration::FindEvent(rules, event)) return false;
     const auto* chapter = configuration::FindRaid(rules, run.Raid);
     if (!chapter || run.GameDifficulty == GameDifficulty::Nightmare) return false;
     const auto count = configuration::StagesOf(*chapter, run.GameDifficulty).size();

@@ -1,9 +1,10 @@
 #include "journey/dialogs/EventWayWindow.h"
 
 #include <algorithm>
-#include <sstream>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/parser/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
@@ -15,23 +16,18 @@
 
 namespace game {
 
+using configuration::Pieces;
+
 namespace {
 
-std::vector<std::string> Parts(const std::string& text, char separator) {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
-    return parts;
-}
-
 // The rewards of the part that follows this level; those of the last part count for all after it.
-std::vector<std::string> RewardsAfter(const std::string& groups, std::int32_t levelIdx,
-                                      std::int32_t levelsPerPart) {
-    const auto all = Parts(groups, '|');
+std::vector<std::string_view> RewardsAfter(std::string_view groups, std::int32_t levelIdx,
+                                           std::int32_t levelsPerPart) {
+    const auto all = Pieces(groups, "|");
     if (all.empty()) return {};
     const std::size_t part =
         levelIdx < 2 ? 0 : static_cast<std::size_t>((levelIdx - 2) / std::max(1, levelsPerPart) + 1);
-    return Parts(all[std::min(part, all.size() - 1)], ',');
+    return Pieces(all[std::min(part, all.size() - 1)], ",");
 }
 
 }  // namespace
@@ -40,15 +36,12 @@ void EventWayWindow::OnOpen(engine::Handle<EventWayView> view, framework::IDispo
     scope.AddDisposable(Context().Hud().HoldPause());
     auto& journey = Context().JourneyCtx();
     auto& game = journey.GameCtx();
-    const auto& events = game.GameConfig().Logic().EventsRework;
-    const auto& event = events.EventsRework.at(journey.Event());
-    const auto stages = std::find_if(events.EventsReworkStages.begin(), events.EventsReworkStages.end(),
-                                     [&](const auto& row) { return row.second.EventId == event.Name; });
-    auto tilesets = Parts(event.Tilesets, ',');
-    auto awards =
-        stages == events.EventsReworkStages.end()
-            ? std::vector<std::string>()
-            : RewardsAfter(stages->second.Rewards, Context().LevelIdx(), event.RandomLevelsPerTileset);
+    const auto* event = journey.EventConfig();
+    const auto* stages =
+        event ? configuration::FindStages(game.GameConfig().Logic().EventsRework, *event) : nullptr;
+    if (!stages) return Close();
+    auto tilesets = Pieces(event->Tilesets, ",");
+    auto awards = RewardsAfter(stages->Rewards, Context().LevelIdx(), event->RandomLevelsPerTileset);
     if (tilesets.empty() || awards.empty()) return Close();  // nothing to choose
     auto& random = *engine::Platform::Current().Random;
     random.Shuffle(tilesets);
@@ -57,8 +50,7 @@ void EventWayWindow::OnOpen(engine::Handle<EventWayView> view, framework::IDispo
     const std::array paths{view->Left, view->Forward, view->Right};
     for (std::size_t at = 0; at < paths.size(); ++at) {
         const auto path = paths[at];
-        const auto& tileset = tilesets[at % tilesets.size()];
-        const auto& award = awards[at % awards.size()];
+        const std::string tileset(tilesets[at % tilesets.size()]), award(awards[at % awards.size()]);
         for (const auto& picture : game.GameConfig().View().Hud.TilesetView) {
             if (picture.TileName == tileset) path->TileSetImage->SetSprite(picture.Image.Get());
         }
@@ -67,7 +59,7 @@ void EventWayWindow::OnOpen(engine::Handle<EventWayView> view, framework::IDispo
                 ->Bind(path->Award));
         Subscribe(
             path->ButtonPath->Clicked, scope,
-            [this, tileset, award, levels = event.RandomLevelsPerTileset] { Take(tileset, award, levels); });
+            [this, tileset, award, levels = event->RandomLevelsPerTileset] { Take(tileset, award, levels); });
     }
 }
 

@@ -23,8 +23,7 @@ public:
     // Call ResetCharacter before using any of it.
     explicit HeroStats(IGameCtx& game);
 
-    PlayerAbilitiesComp& Inventory() { return _abilities; }
-    const PlayerAbilitiesComp& Inventory() const { return _abilities; }
+    const PlayerAbilitiesComp& Abilities() const override { return _abilities; }
 
     // Computes everything. keepWounds: he keeps the share of health that he has; otherwise he is healthy.
     void ResetCharacter(bool keepWounds);
@@ -66,6 +65,10 @@ public:
     float HPRatio() const override { return _hpRatio; }
     float DPSRatio() const override { return _dpsRatio; }
     float DamageRatio() const override { return _damageRatio; }
+
+protected:
+    // Follow a change with UpdatePlayerCharacteristics or ResetCharacter.
+    PlayerAbilitiesComp& MutableAbilities() { return _abilities; }
 
 private:
     class SwitchedDamage;

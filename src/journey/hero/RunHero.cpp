@@ -36,7 +36,7 @@ void RunHero::ResetHero() {
     _xp.Val = 0;
     _extraLife = _reviveTryUsed = false;
     PlayerIgnoreDamageComp()->IgnoreDamage = false;
-    Inventory().Reset(_game.MetaContext().Player().Abilities());
+    MutableAbilities().Reset(_game.MetaContext().Player().Abilities());
     ResetCharacter(false);
 }
 
@@ -47,7 +47,7 @@ void RunHero::StoreHero(JourneyProgressState& run) const {
     run.PlayerExperience = _xp.Val;
     run.PlayerLevel = _level;
     run.StartAbilityReceived = _startAbilitiesReceived;
-    run.AbilityState = Inventory().Store();
+    run.AbilityState = Abilities().Store();
 }
 
 void RunHero::RestoreHero(const JourneyProgressState& run) {
@@ -56,8 +56,8 @@ void RunHero::RestoreHero(const JourneyProgressState& run) {
     _startAbilitiesReceived = run.StartAbilityReceived;
     _level = std::max(1, run.PlayerLevel);
     _xp.Val = run.PlayerExperience;
-    Inventory().Restore(run.AbilityState);
-    for (const auto ability : Inventory().GetAbilitiesList()) {
+    MutableAbilities().Restore(run.AbilityState);
+    for (const auto ability : Abilities().GetAbilitiesList()) {
         if (IsElemental(ability)) _lastElementalAbility = ability;
     }
     ResetCharacter(false);
@@ -72,7 +72,7 @@ void RunHero::TakeOwnElement() {
 }
 
 void RunHero::IncreaseAbility(PlayerAbilityId ability) {
-    Inventory().IncreaseAbility(ability, 1);
+    MutableAbilities().IncreaseAbility(ability, 1);
     UpdatePlayerCharacteristics(_game.AbilitiesService().GetCharacteristicsAffectedByAbility(ability));
     if (IsElemental(ability)) _lastElementalAbility = ability;
     AbilityAdded.Raise(ability);
@@ -96,7 +96,7 @@ std::int32_t RunHero::GetExperienceNeededToNextPlayerLevel() const {
 std::int32_t RunHero::HighestLevel() const {
     const auto& levels = _game.GameConfig().Logic().Constants.PlayerCoreLevels;
     const auto* clever =
-        _game.AbilitiesService().GetParameters<CleverParameters>(PlayerAbilityId::Clever, Inventory());
+        _game.AbilitiesService().GetParameters<CleverParameters>(PlayerAbilityId::Clever, Abilities());
     const auto limit =
         engine::AddSaturated(CurrentChapterConfig().MaximumLevel, clever ? clever->MaxLevel : 0);
     return std::clamp(limit, 1, static_cast<std::int32_t>(levels.size()));

@@ -10,7 +10,6 @@ class RunHero : public virtual IJourneyCtx, public HeroStats {
 public:
     explicit RunHero(IGameCtx& game);
 
-    PlayerAbilitiesComp& Abilities() const override { return const_cast<RunHero*>(this)->Inventory(); }
     void IncreaseAbility(PlayerAbilityId ability) override;
     PlayerAbilityId LastPickedElementalAbility() const override { return _lastElementalAbility; }
     bool ShouldGiveTalentAbility() const override;

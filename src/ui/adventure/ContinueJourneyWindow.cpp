@@ -52,8 +52,7 @@ void ContinueJourneyWindow::Discard() {
     }
     auto& analytics = game.MetaContext().Analytics();
     const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
-    const auto* event =
-        _run.Event ? game.GameConfig().Logic().EventsRework.EventsRework.Find(*_run.Event) : nullptr;
+    const auto* event = configuration::FindEvent(game.GameConfig().Logic(), _run.Event.value_or(""));
     if (chapter.Index >= 0) {
         analytics.OnRaidExited(chapter.Index, _run.GameDifficulty, _run.LevelIndex, abilities);
     } else if (event && event->AnalyticsIndex >= 0) {
