@@ -47,6 +47,7 @@ protected:
     static framework::Promise<Result<T>> Now(Result<T> result) {
         return framework::Promise<Result<T>>::Resolved(std::move(result));
     }
+    static Later<> Now(Refusal why) { return Now(Result<>(why)); }
 
     MetaContext& Meta;
     MetaState& Profile;

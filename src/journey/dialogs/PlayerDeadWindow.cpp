@@ -12,7 +12,6 @@
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelHud.h"
 #include "services/IGameCtx.h"
-#include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
 
@@ -95,10 +94,7 @@ void PlayerDeadWindow::Ask(const framework::Callback<Promise<bool>()>& pay) {
 }
 
 void PlayerDeadWindow::TakeFree() {
-    if (_state != State::Counting || !Meta().Core().ReviveFree()) return;
-    Context().JourneyCtx().GameCtx().Analytics().TrackFreeReviveSpent(
-        1, Meta().State().Inventory().Revives().Get());
-    Revive();
+    if (_state == State::Counting && Meta().Core().ReviveFree()) Revive();
 }
 
 void PlayerDeadWindow::Revive() {

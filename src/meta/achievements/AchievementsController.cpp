@@ -11,7 +11,7 @@ Result<Awards> AchievementsController::TakeStep(AchievementState& achievement) {
         const auto award = Profile.Achievements->TakeStep(achievement);
         if (!award) return Refusal::Unavailable;
         if (award->empty()) return Awards();
-        return Meta.Common().ProcessAwards({Meta.Common().GetAward(*award)}, "ACHIEVEMENTS", "", false);
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(*award)}, "ACHIEVEMENTS");
     });
 }
 

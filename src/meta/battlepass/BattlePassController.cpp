@@ -44,30 +44,29 @@ Later<> BattlePassController::Buy(const char* operation, const std::string& prod
     });
 }
 
-Later<> BattlePassController::BuyBattlePass() {
+Later<> BattlePassController::BuyFirst(const char* operation, std::string Pass::*product) {
     const auto status = Profile.BattlePass->Status().Get();
-    if (!status) return Now<framework::Unit>(Refusal::Unavailable);
-    if (*status != BattlePassStatus::Default) return Now<framework::Unit>(Refusal::AlreadyDone);
-    return Buy("battle-pass", Profile.BattlePass->CurrentBattlePass()->InnAppForOpen);
+    if (!status) return Now(Refusal::Unavailable);
+    if (*status != BattlePassStatus::Default) return Now(Refusal::AlreadyDone);
+    return Buy(operation, Profile.BattlePass->CurrentBattlePass()->*product);
 }
 
+Later<> BattlePassController::BuyBattlePass() { return BuyFirst("battle-pass", &Pass::InnAppForOpen); }
+
 Later<> BattlePassController::BuyAdvancedBattlePass() {
-    const auto status = Profile.BattlePass->Status().Get();
-    if (!status) return Now<framework::Unit>(Refusal::Unavailable);
-    if (*status != BattlePassStatus::Default) return Now<framework::Unit>(Refusal::AlreadyDone);
-    return Buy("battle-pass-advanced", Profile.BattlePass->CurrentBattlePass()->InnAppForAdvanced);
+    return BuyFirst("battle-pass-advanced", &Pass::InnAppForAdvanced);
 }
 
 Later<> BattlePassController::UpgradeToAdvanced() {
     const auto status = Profile.BattlePass->Status().Get();
-    if (status == BattlePassStatus::Advanced) return Now<framework::Unit>(Refusal::AlreadyDone);
-    if (status != BattlePassStatus::Normal) return Now<framework::Unit>(Refusal::Unavailable);
+    if (status == BattlePassStatus::Advanced) return Now(Refusal::AlreadyDone);
+    if (status != BattlePassStatus::Normal) return Now(Refusal::Unavailable);
     return Buy("battle-pass-upgrade", Profile.BattlePass->CurrentBattlePass()->InnAppForUpgrade);
 }
 
 Later<> BattlePassController::BuyNextSeasons() {
     const auto status = Profile.BattlePass->Status().Get();
-    if (!status || *status == BattlePassStatus::Default) return Now<framework::Unit>(Refusal::Unavailable);
+    if (!status || *status == BattlePassStatus::Default) return Now(Refusal::Unavailable);
     return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass()->InnAppForNextSeasons);
 }
 
@@ -82,8 +81,8 @@ Result<Awards> BattlePassController::TakeReward(BattlePassReward& reward) {
         if (!pass.Available().Get() || !reward.Available().Get()) return Refusal::Unavailable;
         if (!pass.Take(reward)) return Refusal::AlreadyDone;
         TellOfReward(reward.Index());
-        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward.Award())}, AssetSource::BATTLE_PASS,
-                                           "", false);
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward.Award())},
+                                           AssetSource::BATTLE_PASS);
     });
 }
 
@@ -103,7 +102,7 @@ Result<Awards> BattlePassController::TakeInfiniteStep() {
         if (!pass.Available().Get() || pass.InfiniteStepsAvailable().Get() < 1) return Refusal::Unavailable;
         pass.OnInfiniteStepTaken();
         const Award award = Meta.Common().GetAward(pass.CurrentBattlePass()->InfiniteStepReward);
-        return Meta.Common().ProcessAwards({award}, AssetSource::BATTLE_PASS, "", false);
+        return Meta.Common().ProcessAwards({award}, AssetSource::BATTLE_PASS);
     });
 }
 

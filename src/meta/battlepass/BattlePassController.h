@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/BattlePass.h"
 #include "meta/AMetaController.h"
 #include "meta/battlepass/IBattlePassController.h"
 #include "profile/Enumerations.h"
@@ -21,6 +22,10 @@ public:
     Result<> BuyCurrentStep() override;
 
 private:
+    using Pass = configuration::BattlePassesTable::BattlePass;
+
+    // By who has none.
+    Later<> BuyFirst(const char* operation, std::string Pass::*product);
     Later<> Buy(const char* operation, const std::string& product);
     std::string Season() const;
     void TellOfReward(int32_t level);

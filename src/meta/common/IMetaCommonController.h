@@ -51,6 +51,9 @@ public:
     virtual Award GetAward(Text text) const = 0;
     // Gives them and tells what it was in detail: items in place of random ones.
     virtual Awards ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier) = 0;
+    Awards ProcessAwards(const Awards& awards, Text source) {
+        return ProcessAwards(awards, source, "", false);
+    }
     virtual void AddHardCurrency(int32_t amount, Text source, Text offer) = 0;
     virtual void AddSoftCurrency(int32_t amount, Text source, Text offer, bool adMultiplier) = 0;
     virtual void ReceiveItem(std::shared_ptr<Item> item, Text source, Text offer) = 0;

@@ -70,7 +70,7 @@ Result<> MetaCommonController::PurchaseEnergyPack() {
 }
 
 Later<> MetaCommonController::WatchAdForEnergyPack() {
-    if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Now<framework::Unit>(Refusal::NoneLeft);
+    if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Now(Refusal::NoneLeft);
     return AfterAd(AdPlacements::ENERGY_PACK, [this]() -> Result<> {
         if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Refusal::NoneLeft;
         Profile.Ads->CommitEnergyPackGrantedForAd();
@@ -83,13 +83,8 @@ Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward
     return Do([&]() -> Result<Awards> {
         if (reward.Collected().Get()) return Refusal::AlreadyDone;
         if (!reward.Available().Get()) return Refusal::Unavailable;
-        std::vector<std::string> texts;
-        const auto& row = reward.Configuration();
-        for (const auto& text : {row.LinkToReward1, row.LinkToReward2, row.LinkToReward3}) {
-            if (!text.empty()) texts.push_back(text);
-        }
         Profile.ChaptersProgression->CollectSetReward(reward);
-        return ProcessAwards(GetAwards(texts), AssetSource::STAGE_REWARD, "", false);
+        return ProcessAwards(GetAwards(AwardTextsOf(reward.Configuration())), AssetSource::STAGE_REWARD);
     });
 }
 
@@ -120,7 +115,7 @@ void MetaCommonController::SelectDifficulty(configuration::GameDifficulty diffic
 void MetaCommonController::WelcomeUnlocks(const Awards& gifts) {
     if (!Profile.ChaptersProgression->UnlockedRaids().Get()) return;
     Do([&] {
-        ProcessAwards(gifts, configuration::Constants::AssetSource::EVENT, "", false);
+        ProcessAwards(gifts, configuration::Constants::AssetSource::EVENT);
         Profile.ChaptersProgression->ResetFreshlyAvailableChapter();
     });
 }

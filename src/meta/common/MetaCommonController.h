@@ -28,6 +28,7 @@ public:
 
     Awards GetAwards(const std::vector<std::string>& texts) const override;
     Award GetAward(Text text) const override;
+    using IMetaCommonController::ProcessAwards;
     Awards ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier) override;
     void AddHardCurrency(int32_t amount, Text source, Text offer) override;
     void AddSoftCurrency(int32_t amount, Text source, Text offer, bool adMultiplier) override;

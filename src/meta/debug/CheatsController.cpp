@@ -33,7 +33,7 @@ using configuration::Constants::AssetSource::CHEATS;
 // ---- what the player owns
 
 void CheatsController::Give(const std::string& award) {
-    Meta.Common().ProcessAwards({Meta.Common().GetAward(award)}, CHEATS, "", false);
+    Meta.Common().ProcessAwards({Meta.Common().GetAward(award)}, CHEATS);
 }
 
 void CheatsController::RemoveSoftCurrency(int32_t count) {

@@ -32,8 +32,8 @@ Result<> EventsController::StartEvent(const std::string& name) {
             engine::Log::Info("Attempts is null or event not active!");
             return isActive ? Refusal::NoneLeft : Refusal::Unavailable;
         }
-        const auto* raid = configuration::FindRaid(Rules, event->Configuration().Raid);
-        if (!Profile.Idle->WithdrawEnergy(raid ? raid->EnergyRequired : 5)) return Refusal::NotEnoughEnergy;
+        const auto paid = Meta.Common().StartJourney(event->Configuration().Raid);
+        if (!paid) return paid;
         if (hasAttempt) {
             Profile.Events->DecrementAttempt(*event);
         } else {
@@ -68,8 +68,9 @@ Result<> EventsController::AddAttemptsForGems() {
 }
 
 Later<> EventsController::AddAttemptsForAd() {
-    if (!CanShowAdsForEvent()) return Now<framework::Unit>(Refusal::NoneLeft);
+    if (!CanShowAdsForEvent()) return Now(Refusal::NoneLeft);
     return AfterAd(AdPlacements::EVENT, [this]() -> Result<> {
+        if (!CanShowAdsForEvent()) return Refusal::NoneLeft;
         Profile.Events->DecrementAdAttempts();
         Profile.Inventory->AddTickets(Rules.Constants.TicketsForAds);
         return {};

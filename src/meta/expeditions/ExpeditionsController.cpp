@@ -41,7 +41,7 @@ Result<Awards> ExpeditionsController::CompleteExpedition(IHeroState& hero) {
         const Awards awards = Profile.Expeditions->CompleteExpedition(hero);
         Profile.Expeditions->FinishExpedition(hero);
         Meta.Analytics().OnHeroExpeditionComplete(hero.Name(), false);
-        return Meta.Common().ProcessAwards(awards, EXPEDITIONS, "", false);
+        return Meta.Common().ProcessAwards(awards, EXPEDITIONS);
     });
 }
 
@@ -51,7 +51,7 @@ Result<Awards> ExpeditionsController::TakeCommon() {
         const int32_t coins = Profile.Expeditions->CommonTotal().Get();
         Profile.Expeditions->ResetCommon();
         Meta.Analytics().OnCommonRewardReceived(coins, Profile.Expeditions->CommonMax().Get());
-        return Meta.Common().ProcessAwards({SoftCurrencyAward{coins}}, EXPEDITIONS, "", false);
+        return Meta.Common().ProcessAwards({SoftCurrencyAward{coins}}, EXPEDITIONS);
     });
 }
 

@@ -44,7 +44,7 @@ Result<> MetaCoreController::ReviveForGems() {
 }
 
 Later<> MetaCoreController::ReviveForAd() {
-    if (Profile.Ads->AvailableAdsForRevive() < 1) return Now<framework::Unit>(Refusal::NoneLeft);
+    if (Profile.Ads->AvailableAdsForRevive() < 1) return Now(Refusal::NoneLeft);
     return AfterAd(AdPlacements::REVIVE, [this]() -> Result<> {
         Profile.Ads->CommitWatchAdsForRevive();
         return {};
@@ -52,7 +52,7 @@ Later<> MetaCoreController::ReviveForAd() {
 }
 
 Later<> MetaCoreController::WatchAdForRouletteSpin() {
-    if (Profile.BattlePass->AdsDisabled().Get()) return Now<framework::Unit>({});
+    if (Profile.BattlePass->AdsDisabled().Get()) return Now(Result<>());
     return WatchAd(AdPlacements::ROULETTE_CORE).Then([](bool watched) -> Result<> {
         if (!watched) return Refusal::AdNotWatched;
         return {};
@@ -169,8 +169,7 @@ Result<Awards> MetaCoreController::TakeLevelUpRewards() {
                 texts.emplace_back(text);
         }
         Profile.Journeys->OnLevelRewarded();
-        return Meta.Common().ProcessAwards(Meta.Common().GetAwards(texts), AssetSource::LEVELUP_ADVENTURE, "",
-                                           false);
+        return Meta.Common().ProcessAwards(Meta.Common().GetAwards(texts), AssetSource::LEVELUP_ADVENTURE);
     });
 }
 

@@ -48,7 +48,7 @@ Result<LeagueOutcome> LeaderboardsController::Complete(Type type, const LeagueSt
             to.TrackLeagueCompleted(type, outcome->Score, engine::ToText(outcome->Result), left->Id,
                                     entered->Id);
         });
-        Meta.Common().ProcessAwards(Meta.Common().GetAwards(outcome->Awards), "LEAGUE", "", false);
+        Meta.Common().ProcessAwards(Meta.Common().GetAwards(outcome->Awards), "LEAGUE");
         return *outcome;
     });
 }

@@ -46,7 +46,7 @@ Result<Awards> DailyQuestsController::FinishStep(const std::string& name) {
         Profile.DailyQuests->FinishStep(step->Name);
         if (!Profile.DailyQuests->CompletedSteps().Contains(step->Name)) return Refusal::Unavailable;
         if (!step->Bonus) return Awards();
-        return Meta.Common().ProcessAwards({Meta.Common().GetAward(step->Reward)}, DAILY_QUEST, "", false);
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(step->Reward)}, DAILY_QUEST);
     });
 }
 
@@ -59,7 +59,7 @@ Result<Awards> DailyQuestsController::TakeReward(const std::string& name) {
         if (!Profile.DailyQuests->TakeReward(reward->Name)) return Refusal::Unavailable;
         if (Profile.DailyQuests->RewardsTaken().Count() == rewardsOfADay)
             Meta.AchievementStorage().TrackDailyRewardTaken();
-        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward->Reward)}, DAILY_QUEST, "", false);
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward->Reward)}, DAILY_QUEST);
     });
 }
 

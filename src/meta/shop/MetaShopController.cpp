@@ -94,7 +94,7 @@ MetaShopController::MetaShopController(MetaContext& meta, StorePurchases& purcha
         return Meta.Common().ProcessAwards(goods, AssetSource::SHOP_OFFER, note.ProductId, false);
     });
     purchases.Register("potion", [this](const PurchaseNote&, const Awards& goods) {
-        return Meta.Common().ProcessAwards(goods, "SHOP", "", false);
+        return Meta.Common().ProcessAwards(goods, "SHOP");
     });
 }
 
@@ -164,7 +164,7 @@ Later<Awards> MetaShopController::OpenMaterialsChest(ChestOpeningMode mode) {
     return Open(
         Materials, mode, [this] { return Awards{RandomMaterialAward{Rules.Constants.MaterialsChestCount}}; },
         [this](const Awards& materials) {
-            return Meta.Common().ProcessAwards(materials, AssetSource::CHEST, "", false);
+            return Meta.Common().ProcessAwards(materials, AssetSource::CHEST);
         });
 }
 
@@ -293,7 +293,7 @@ Later<Awards> MetaShopController::PurchaseOfferPack(ShopOffer& offer) {
     if (!offer.IsFree()) return _purchases.Buy(note);
     return Now<Awards>(Do([&]() -> Result<Awards> {
         Profile.Shop->MarkOfferPurchased(offer);
-        return Meta.Common().ProcessAwards(RestoreAwards(note.Goods), AssetSource::SHOP_OFFER, "", false);
+        return Meta.Common().ProcessAwards(RestoreAwards(note.Goods), AssetSource::SHOP_OFFER);
     }));
 }
 
@@ -310,7 +310,7 @@ Later<Awards> MetaShopController::PurchasePotion(const PotionLot& lot) {
                               ? Meta.Common().WithdrawHard(row.CostHard, HardCurrencyConsumers::SHOP_POTIONS)
                               : Meta.Common().WithdrawSoft(row.CostSoft, SoftCurrencyConsumers::SHOP_POTIONS);
         if (!paid) return paid.Why();
-        return Meta.Common().ProcessAwards(goods, "SHOP", "", false);
+        return Meta.Common().ProcessAwards(goods, "SHOP");
     }));
 }
 
@@ -336,7 +336,7 @@ Result<Awards> MetaShopController::PurchaseTokenPack() {
                      TicketAward{constants.TokenPackTicketAmount},
                      ReviveAward{constants.TokenPackReviveAmount}};
         std::erase_if(goods, [](auto& award) { return CountOf(award) <= 0; });
-        return Meta.Common().ProcessAwards(goods, AssetSource::TOKENPACK_BUY, "", false);
+        return Meta.Common().ProcessAwards(goods, AssetSource::TOKENPACK_BUY);
     });
 }
 

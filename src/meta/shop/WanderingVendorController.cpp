@@ -23,7 +23,7 @@ WanderingVendorController::WanderingVendorController(MetaContext& meta, StorePur
             Profile.WanderingVendorNew->MarkPurchasedRack(*rack);
         }
         Meta.DailyQuests().IncrementParameter(DQParameterAmount::TRADER_BUY);
-        return Meta.Common().ProcessAwards(goods, AssetSource::WANDERING_VENDOR, "", false);
+        return Meta.Common().ProcessAwards(goods, AssetSource::WANDERING_VENDOR);
     });
 }
 
@@ -56,7 +56,7 @@ Result<Awards> WanderingVendorController::Take(const std::shared_ptr<VendorSlot>
     if (slot->Purchased().Get()) return Refusal::AlreadyDone;
     Profile.WanderingVendorNew->MarkPurchasedSlot(*slot);
     Meta.DailyQuests().IncrementParameter(DQParameterAmount::TRADER_BUY);
-    return Meta.Common().ProcessAwards({slot->Award()}, AssetSource::WANDERING_VENDOR, "", false);
+    return Meta.Common().ProcessAwards({slot->Award()}, AssetSource::WANDERING_VENDOR);
 }
 
 Later<Awards> WanderingVendorController::PurchaseRack(VendorRack& rack) {

@@ -18,7 +18,7 @@ Result<Awards> WishRewardsController::TakeRewards() {
         const std::string reward = state.Rewards()[static_cast<std::size_t>(index)];
         state.OnRewardTaken();
         Tell([=](auto& to) { to.TrackWishRewardTaken(wish->Name, wish->Index, index, reward); });
-        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward)}, WISH_REWARD, "", false);
+        return Meta.Common().ProcessAwards({Meta.Common().GetAward(reward)}, WISH_REWARD);
     });
 }
 

@@ -22,7 +22,7 @@ Result<Awards> InnkeeperController::Collect(InnkeeperOrderState& order) {
         Meta.AchievementStorage().TrackInnkeeperTask();
         Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::INNKEEPER_TASK_COMPLETE);
         Meta.Leaderboards().AddTavernPoints(row.LeaderboardPoints, INNKEEPER);
-        Awards given = Meta.Common().ProcessAwards(goods, INNKEEPER, "", false);
+        Awards given = Meta.Common().ProcessAwards(goods, INNKEEPER);
         given.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
         return given;
     });

@@ -27,7 +27,7 @@ Result<Awards> WitchController::CraftPotion(const WitchRecipeState& recipe) {
         Meta.Leaderboards().AddTavernPoints(row.LeaderboardPoints, WITCH);
         Meta.AchievementStorage().TrackPotionCreate();
         Meta.DailyQuests().IncrementParameter(DQParameterAmount::CREATE_POTION);
-        Awards given = Meta.Common().ProcessAwards(goods, WITCH, "", false);
+        Awards given = Meta.Common().ProcessAwards(goods, WITCH);
         given.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
         return given;
     });
