@@ -166,6 +166,8 @@ constexpr const char* UPDATE_BUTTON_OK_RU = "Обновить";
 struct SupportedLanguage {
     const char* Key;
     const char* Name;
+
+    bool operator==(const SupportedLanguage&) const = default;
 };
 
 // What the player can choose from, in this order.

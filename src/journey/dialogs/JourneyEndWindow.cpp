@@ -6,7 +6,6 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "framework/services/ILocalizationService.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "meta/journey/IMetaCoreController.h"
 #include "profile/IMetaState.h"
@@ -19,6 +18,7 @@
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 #include "ui/shell/awards/JourneyAwardEntry.h"
+#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -96,17 +96,11 @@ void JourneyEndWindow::BindAwards(framework::IDisposeProvider& scope) {
     Awards items{ExperienceAward{_results.Experience}}, others;
     for (const auto& award : _results.Awards) (IsDoublable(award) ? others : items).push_back(award);
     const auto& game = Context().JourneyCtx().GameCtx();
-    const auto bind = [&](JourneyEndView::List list, const Awards& awards) {
-        scope.AddDisposable(
-            framework::Make<framework::ReactiveCollectionPresenter<Award, JourneyAwardEntryUIView>>(
-                awards,
-                [&game](const Award& award, engine::Handle<JourneyAwardEntryUIView> cell) {
-                    return framework::Make<JourneyAwardEntryPresenter>(award, game)->Bind(cell);
-                })
-                ->Bind(list));
+    const auto bind = [&game](const Award& award, auto cell, auto& ofCell) {
+        ofCell.AddDisposable(framework::Make<JourneyAwardEntryPresenter>(award, game)->Bind(cell));
     };
-    bind(_view->ItemAwards, items);
-    bind(_view->OtherAwards, others);
+    Show::List<JourneyAwardEntryUIView>(scope, items, _view->ItemAwards, bind);
+    Show::List<JourneyAwardEntryUIView>(scope, others, _view->OtherAwards, bind);
 }
 
 // ---- the show ----

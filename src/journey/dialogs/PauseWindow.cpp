@@ -8,7 +8,6 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "meta/tutorial/ITutorialController.h"
@@ -19,6 +18,7 @@
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 #include "ui/shell/awards/AwardEntry.h"
+#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -70,21 +70,19 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
         view->InfoTitle->SetText(service.GetAbilityLocalizedName(ability));
         view->InfoText->SetText(service.GetAbilityLocalizedDescription(ability, held.GetAbility(ability)));
     };
-    scope.AddDisposable(
-        Make<framework::ReactiveCollectionPresenter<PlayerAbilityId, PauseAbilityView>>(
-            shown,
-            [this, &service, &held, info](PlayerAbilityId ability, engine::Handle<PauseAbilityView> cell) {
-                const auto& ui = Game().GameConfig().View().UI;
-                const auto level = service.GetAbilityMaximumLevel(ability) > 1 ? held.GetAbility(ability) : 0;
-                const auto ofLevel = [level](const auto& sprites) {
-                    return sprites[std::min<std::size_t>(std::size_t(level), sprites.size() - 1)].Get();
-                };
-                cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability));
-                cell->Background->SetSprite(ofLevel(ui.AbilityBorders));
-                cell->Level->SetSprite(ofLevel(ui.AbilityLevels));
-                return framework::Subscribe(cell->SkillButton->Clicked, [info, ability] { info(ability); });
-            })
-            ->Bind(view.Abilities));
+    Show::List<PauseAbilityView>(
+        scope, shown, view.Abilities,
+        [this, &service, &held, info](PlayerAbilityId ability, auto cell, auto& ofCell) {
+            const auto& ui = Game().GameConfig().View().UI;
+            const auto level = service.GetAbilityMaximumLevel(ability) > 1 ? held.GetAbility(ability) : 0;
+            const auto ofLevel = [level](const auto& sprites) {
+                return sprites[std::min<std::size_t>(std::size_t(level), sprites.size() - 1)].Get();
+            };
+            cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability));
+            cell->Background->SetSprite(ofLevel(ui.AbilityBorders));
+            cell->Level->SetSprite(ofLevel(ui.AbilityLevels));
+            Subscribe(cell->SkillButton->Clicked, ofCell, [info, ability] { info(ability); });
+        });
 }
 
 void PauseWindow::ShowRewards(const PauseView& view, IDisposeProvider& scope) const {

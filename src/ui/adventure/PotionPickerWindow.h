@@ -30,8 +30,8 @@ private:
 
     void OnOpen(engine::Handle<DialogRaidStartPotionsUIView> view,
                 framework::IDisposeProvider& scope) override;
-    std::shared_ptr<framework::IDisposable> BindPotion(Slot& slot, const PotionSelection::PotionPtr& potion,
-                                                       engine::Handle<PotionEntryUIView> cell);
+    void BindPotion(Slot& slot, const PotionSelection::PotionPtr& potion,
+                    engine::Handle<PotionEntryUIView> cell, framework::IDisposeProvider& scope);
 
     std::shared_ptr<PotionSelection> _selection;
 };

@@ -52,9 +52,8 @@ public:
 
     std::array<Slot, 4>& Slots() { return _slots; }
     std::vector<std::string> Selected() const;  // their names
-    const framework::ReadOnlyProperty<std::int32_t>& Count() const {
-        return _count;
-    }  // all that the player has
+    // All that the player has.
+    const framework::ReadOnlyProperty<std::int32_t>& Count() const { return _count; }
     // Those of a group, the rarest first, with those that the player has run out of.
     std::vector<PotionPtr> PotionsOf(PotionGroup group) const;
 

@@ -5,7 +5,6 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "framework/lifetime/DeferredDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/journey/IMetaCoreController.h"
@@ -49,9 +48,6 @@ void RaidStartWindow::OnOpen(View view, framework::IDisposeProvider& scope) {
         });
     Subscribe(view->ButtonToken->Clicked, scope, [this] { SkipRun(); });
     BindPotions(view, scope);
-    scope.AddDisposable(framework::Make<framework::DeferredDisposable>([this] {
-        if (_hides) _hides->Dispose();
-    }));
 }
 
 // The witch brews them, so they come with her.
@@ -125,9 +121,9 @@ void RaidStartWindow::ShowHides(const DialogRaidStartUIView& view) {
     });
     Awards awards;
     for (const auto& pocket : pockets) awards.push_back(HideAward{pocket->Configuration().Name, 1});
-    if (_hides) _hides->Dispose();
-    _hides = AwardEntryPresenter::BindAwardsCollection(Context().GameCtx(), &Context(), view.CollectionTrophy,
-                                                       awards);
+    _hides->Dispose();
+    _hides->AddDisposable(AwardEntryPresenter::BindAwardsCollection(Context().GameCtx(), &Context(),
+                                                                    view.CollectionTrophy, awards));
 }
 
 std::int32_t RaidStartWindow::HighestChapter(GameDifficulty difficulty) const {

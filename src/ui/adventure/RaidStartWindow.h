@@ -78,7 +78,8 @@ private:
 
     std::shared_ptr<PotionSelection> _potions;
     RaidRewardsPreview _preview;
-    std::shared_ptr<framework::IDisposable> _hides;
+    framework::Ref<framework::CompositeDisposable> _hides =
+        Add(framework::Make<framework::CompositeDisposable>());  // those of the chapter
     bool _starting = false;
 };
 

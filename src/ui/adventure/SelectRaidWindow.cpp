@@ -5,12 +5,12 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "framework/lifetime/CompositeDisposable.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "ui/adventure/ChapterTexts.h"
+#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -31,10 +31,9 @@ void SelectRaidWindow::OnOpen(engine::Handle<DialogSelectRaidUIView> view,
         return a->Configuration().Index < b->Configuration().Index;
     });
     view->SoonRaidIndex->SetText(std::to_string(last + 1));
-    scope.AddDisposable(
-        framework::Make<framework::ReactiveCollectionPresenter<Chapter, RaidEntryUIView>>(
-            chapters, [this](const Chapter& chapter, auto row) { return BindRaid(chapter, row); })
-            ->Bind(view->Collection));
+    Show::List<RaidEntryUIView>(
+        scope, chapters, view->Collection,
+        [this](const Chapter& chapter, auto row, auto& ofRow) { BindRaid(chapter, row, ofRow); });
 
     std::vector<RaidEntryUIView*> rows;
     view->Collection->Owner().GetComponentsInChildren(rows);
@@ -43,33 +42,27 @@ void SelectRaidWindow::OnOpen(engine::Handle<DialogSelectRaidUIView> view,
     }
 }
 
-std::shared_ptr<framework::IDisposable> SelectRaidWindow::BindRaid(const Chapter& chapter,
-                                                                   engine::Handle<RaidEntryUIView> row) {
+void SelectRaidWindow::BindRaid(const Chapter& chapter, engine::Handle<RaidEntryUIView> row,
+                                framework::IDisposeProvider& scope) {
     const auto& game = Context().GameCtx();
     const auto& raid = chapter->Configuration();
-    const auto scope = framework::Make<framework::CompositeDisposable>();
     row->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid.Image));
     row->Index->SetText(ChapterTitle(game, *chapter));
-    chapter->Available().Subscribe(*scope, [row](bool open) {
+    chapter->Available().Subscribe(scope, [row](bool open) {
         row->ButtonSelect->SetInteractable(open);
         row->Locked->SetActive(!open);
     });
-    const auto show = [&scope](const framework::ReadOnlyProperty<bool>& value,
-                               engine::Handle<engine::SceneObject> mark) {
-        value.Subscribe(*scope, [mark](bool shown) { mark->SetActive(shown); });
-    };
-    show(chapter->Completed(), row->NormalCompleted);
-    show(chapter->Available(GameDifficulty::Hard), row->Hard);
-    show(chapter->Completed(GameDifficulty::Hard), row->HardCompleted);
+    Show::Visible(scope, chapter->Completed(), row->NormalCompleted);
+    Show::Visible(scope, chapter->Available(GameDifficulty::Hard), row->Hard);
+    Show::Visible(scope, chapter->Completed(GameDifficulty::Hard), row->HardCompleted);
     game.MetaContext().State().ChaptersProgression().SelectedChapter().Subscribe(
-        *scope, [this, row, chapter = chapter.get()](const std::string&) {
+        scope, [this, row, chapter = chapter.get()](const std::string&) {
             row->Selected->SetActive(SelectedChapter(Context().GameCtx()).get() == chapter);
         });
-    Subscribe(row->ButtonSelect->Clicked, *scope, [this, name = raid.Name] {
+    Subscribe(row->ButtonSelect->Clicked, scope, [this, name = raid.Name] {
         Context().GameCtx().MetaContext().Common().SelectRaid(name);
         Close();
     });
-    return scope;
 }
 
 }  // namespace game

@@ -39,8 +39,8 @@ private:
     using Chapter = std::shared_ptr<ChapterState>;
 
     void OnOpen(engine::Handle<DialogSelectRaidUIView> view, framework::IDisposeProvider& scope) override;
-    std::shared_ptr<framework::IDisposable> BindRaid(const Chapter& chapter,
-                                                     engine::Handle<RaidEntryUIView> row);
+    void BindRaid(const Chapter& chapter, engine::Handle<RaidEntryUIView> row,
+                  framework::IDisposeProvider& scope);
 };
 
 }  // namespace game

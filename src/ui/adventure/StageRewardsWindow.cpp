@@ -3,16 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/services/ILocalizationService.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "ui/adventure/ChapterTexts.h"
+#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -24,13 +25,9 @@ const ChapterState::Rewards& StageRewardsWindow::Rewards() const {
 
 void StageRewardsWindow::OnOpen(View view, framework::IDisposeProvider& scope) {
     _view = view;
-    const auto ofFocused = Make<framework::CompositeDisposable>();
-    _ofFocused = ofFocused;
-    scope.AddDisposable(ofFocused);
-    scope.AddDisposable(
-        Make<framework::ReactiveCollectionPresenter<Reward, StageRewardEntryUIView>>(
-            Rewards(), [this](const Reward& reward, auto cell) { return BindStage(reward, cell); })
-            ->Bind(view->Stages));
+    Show::List<StageRewardEntryUIView>(
+        scope, Rewards(), view->Stages,
+        [this](const Reward& reward, auto cell, auto& ofCell) { BindStage(reward, cell, ofCell); });
     scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _scrolling.Kill(); }));
     Subscribe(view->ButtonClaim->Clicked, scope, [this] { Claim(); });
 
@@ -60,10 +57,9 @@ void StageRewardsWindow::ScaleStages() {
     }
 }
 
-std::shared_ptr<framework::IDisposable> StageRewardsWindow::BindStage(
-    const Reward& reward, engine::Handle<StageRewardEntryUIView> cell) {
+void StageRewardsWindow::BindStage(const Reward& reward, engine::Handle<StageRewardEntryUIView> cell,
+                                   framework::IDisposeProvider& scope) {
     const auto& game = Context().GameCtx();
-    const auto scope = Make<framework::CompositeDisposable>();
     cell->Stage->SetText(std::to_string(reward->Stage()));
     cell->Raid->SetText(game.LocalizationService().Localize("journey-end-chapter",
                                                             ChapterNumber(game, reward->ChapterIndex())));
@@ -72,12 +68,11 @@ std::shared_ptr<framework::IDisposable> StageRewardsWindow::BindStage(
         cell->Collected->SetActive(collected);
         cell->Claimable->SetActive(reward->Available().Get() && !collected);
     };
-    reward->Available().Subscribe(*scope, show);
-    reward->Collected().Subscribe(*scope, show);
+    reward->Available().Subscribe(scope, show);
+    reward->Collected().Subscribe(scope, show);
     _focused.Subscribe(
-        *scope, [cell, reward](const Reward& focused) { cell->Selected->SetActive(focused == reward); });
-    Subscribe(cell->Button->Clicked, *scope, [this, reward] { Focus(reward); });
-    return scope;
+        scope, [cell, reward](const Reward& focused) { cell->Selected->SetActive(focused == reward); });
+    Subscribe(cell->Button->Clicked, scope, [this, reward] { Focus(reward); });
 }
 
 // Its texts follow when it stands in the middle.
@@ -116,13 +111,9 @@ void StageRewardsWindow::ShowFocused() {
     reward->Available().Subscribe(*_ofFocused, show);
     reward->Collected().Subscribe(*_ofFocused, show);
 
-    Awards awards;
-    const auto& row = reward->Configuration();
-    for (const auto& text : {row.LinkToReward1, row.LinkToReward2, row.LinkToReward3}) {
-        if (!text.empty()) awards.push_back(game.MetaContext().Common().GetAward(text));
-    }
+    Awards awards = game.MetaContext().Common().GetAwards(AwardTextsOf(reward->Configuration()));
     _ofFocused->AddDisposable(
-        AwardEntryPresenter::BindAwardsCollection(game, &Context(), _view->Awards, awards));
+        AwardEntryPresenter::BindAwardsCollection(game, &Context(), _view->Awards, std::move(awards)));
 }
 
 void StageRewardsWindow::Claim() {

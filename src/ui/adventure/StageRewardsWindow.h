@@ -44,8 +44,8 @@ private:
     using Reward = std::shared_ptr<StageRewardState>;
 
     void OnOpen(View view, framework::IDisposeProvider& scope) override;
-    std::shared_ptr<framework::IDisposable> BindStage(const Reward& reward,
-                                                      engine::Handle<StageRewardEntryUIView> cell);
+    void BindStage(const Reward& reward, engine::Handle<StageRewardEntryUIView> cell,
+                   framework::IDisposeProvider& scope);
     void FocusNext();
     void Focus(const Reward& reward);
     void ShowFocused();
@@ -56,7 +56,8 @@ private:
     configuration::GameDifficulty _difficulty;
     View _view;
     framework::ReactiveProperty<Reward> _focused;
-    framework::Ref<framework::CompositeDisposable> _ofFocused;
+    framework::Ref<framework::CompositeDisposable> _ofFocused =
+        Add(framework::Make<framework::CompositeDisposable>());
     engine::Tween _scrolling;
 };
 

@@ -16,8 +16,7 @@ namespace game {
 //
 //     private:
 //         void OnOpen(Handle<AdventureTabView> view, IDisposeProvider& scope) override {
-//             OpenOnClick(view->Settings, scope, Visit(), [this] { return
-//             Main().CreateDialogSettingsUIContext(); });
+//             Subscribe(view->Play->Clicked, scope, [this] { Play(); });
 //         }
 //         void OnSelect(Handle<AdventureTabView> view) override { … }
 //

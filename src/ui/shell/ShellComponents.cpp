@@ -16,6 +16,7 @@
 #include "ui/shell/dialogs/DialogMaterial.h"
 #include "ui/shell/dialogs/DialogMigrationTalentsV2.h"
 #include "ui/shell/dialogs/DialogPopup.h"
+#include "ui/shell/dialogs/DialogPotion.h"
 #include "ui/shell/dialogs/DialogRateUs.h"
 #include "ui/shell/dialogs/DialogSettings.h"
 #include "ui/shell/dialogs/DialogTalent.h"

@@ -39,23 +39,4 @@ private:
     Information _information;
 };
 
-class DialogPotionUIView final : public framework::AUIView {
-public:
-    engine::Handle<engine::Label> Name, Quantity, RarityText, Description;
-    engine::Handle<engine::Picture> Rarity, Icon;
-};
-DESCRIBE(DialogPotionUIView, Name, Quantity, RarityText, Description, Rarity, Icon)
-
-// Tells what a potion does.
-class DialogPotion final : public AMainWindow<DialogPotionUIView> {
-public:
-    DialogPotion(IMainScreenCtx& main, const PotionPocket& pocket)
-        : AWindow(main, "views/potion"), _pocket(pocket) {}
-
-private:
-    void OnOpen(engine::Handle<DialogPotionUIView> view, framework::IDisposeProvider& scope) override;
-
-    const PotionPocket& _pocket;
-};
-
 }  // namespace game

@@ -9,10 +9,10 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
 #include "framework/ui/LocalizedText.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/talents/ITalentsState.h"
+#include "ui/shell/parts/Show.h"
 
 namespace game {
 
@@ -39,7 +39,7 @@ void DialogTalent::ShowChanges(Handle<DialogTalentUIView> view, framework::IDisp
     const IAbilitiesService& abilities = Context().GameCtx().AbilitiesService();
     using Change = IAbilitiesService::ParameterDescription;
     const auto bindRow = [this, &abilities, id = *ability](const Change& change,
-                                                           Handle<DialogTalentChangeUIView> row) {
+                                                           Handle<DialogTalentChangeUIView> row, auto&) {
         const auto valueAt = [&](std::int32_t level) {
             return change.ValueTemplate.empty()
                        ? std::string()
@@ -51,11 +51,9 @@ void DialogTalent::ShowChanges(Handle<DialogTalentUIView> view, framework::IDisp
         row->To->SetText(isChange ? valueAt(_to) : "");
         row->Arrow->SetActive(isChange);
         row->SingleValue->SetText(isChange ? "" : valueAt(_to));
-        return nullptr;
     };
-    using List = framework::ReactiveCollectionPresenter<Change, DialogTalentChangeUIView>;
-    scope.AddDisposable(framework::Make<List>(abilities.GetParametersDescription(*ability), bindRow)
-                            ->Bind(view->ChangesLayout));
+    Show::List<DialogTalentChangeUIView>(scope, abilities.GetParametersDescription(*ability),
+                                         view->ChangesLayout, bindRow);
 }
 
 // Title, icon and values, one after the other.

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Handle.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "framework/ui/ReactiveCollectionPresenter.h"
 
 namespace configuration {
 struct UIViewConfiguration;
@@ -42,5 +43,24 @@ struct TimeTexts {
 inline constexpr TimeTexts OfferTime{"offer-timer-days", "offer-timer-hours"};
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts,
               engine::Handle<engine::Label> label);
+
+// A row for each entry; a reactive list is followed. Whatever is added to the row's scope ends with that row:
+//
+//     Show::List<QuestView>(scope, quests, view->Quests, [](const Quest& quest, auto row, auto& ofRow) {
+//         row->Title->SetText(quest.Title);
+//         Subscribe(row->Done->Clicked, ofRow, [quest] { quest.Finish(); });
+//     });
+template <class TRow, class TEntries, class F>
+void List(Scope& scope, const TEntries& entries,
+          engine::Handle<framework::ReactiveCollectionLayoutUIView> list, F bind) {
+    using Entry = std::decay_t<decltype(*entries.begin())>;
+    const auto bindRow = [bind = std::move(bind)](const Entry& entry, engine::Handle<TRow> row) {
+        const auto ofRow = framework::Make<framework::CompositeDisposable>();
+        bind(entry, row, *ofRow);
+        return ofRow;
+    };
+    scope.AddDisposable(
+        framework::Make<framework::ReactiveCollectionPresenter<Entry, TRow>>(entries, bindRow)->Bind(list));
+}
 
 }  // namespace game::Show
