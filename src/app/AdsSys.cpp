@@ -102,9 +102,7 @@ void AdsSys::OnShown(AdShown outcome, const std::string& message) {
     _lastLoadAdTry = 0;
     TryLoad();
     if (outcome >= AdShown::NotInitialized) {
-        const auto& names = engine::TypeOf<AdShown>().As<engine::EnumInfo>();
-        engine::Log::Error("Failed to watch ad - " + names.NameOf(static_cast<std::int64_t>(outcome)) +
-                           " - " + message);
+        engine::Log::Error("Failed to watch ad - " + engine::ToText(outcome) + " - " + message);
     }
 }
 

@@ -16,11 +16,6 @@ using engine::Log;
 using framework::Bound;
 using framework::Promise;
 
-template <class E>
-std::string NameOf(E value) {
-    return engine::TypeOf<E>().template As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(value));
-}
-
 engine::IStore& Store() { return *engine::Platform::Current().Store; }
 
 Promise<bool> Refused(const std::string& reason) {
@@ -70,13 +65,13 @@ void InAppService::OnInitialized(const std::vector<engine::StoreProduct>& produc
 void InAppService::OnInitializeFailed(engine::StoreUnavailable reason) {
     // Away with it first: who hears of the failure may try again at once.
     const auto initialization = std::exchange(_initialization, std::nullopt);
-    Log::Error("InAppPurchase initialization error - " + NameOf(reason));
+    Log::Error("InAppPurchase initialization error - " + engine::ToText(reason));
     if (initialization) initialization->Resolve(reason);
 }
 
 Promise<bool> InAppService::PurchaseProduct(const std::string& productId) {
     return OpenStore().Then([self = framework::Self(this), productId](const Obstacle& obstacle) {
-        if (obstacle) return Refused("Service" + NameOf(*obstacle));
+        if (obstacle) return Refused("Service" + engine::ToText(*obstacle));
         if (self->_purchase) return Refused("ServiceBlockedByPendingPurchase");
         const auto& purchase = self->_purchase.emplace(Purchase{productId, {}});
         const Promise<bool> result = purchase.result;
@@ -108,7 +103,7 @@ void InAppService::OnPurchaseFailed(engine::PurchaseFailure reason) {
     _initialization.reset();
     // Away with it first: who hears of the failure may buy again at once.
     if (const auto purchase = std::exchange(_purchase, std::nullopt)) {
-        purchase->result.Reject(InAppException(NameOf(reason)));
+        purchase->result.Reject(InAppException(engine::ToText(reason)));
     }
 }
 

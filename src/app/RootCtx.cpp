@@ -197,8 +197,8 @@ void RootCtx::UpdateLoader(float deltaTime) {
 void RootCtx::HideSplash() {
     const auto splash = _view->Splash;
     if (!splash->Owner().ActiveSelf()) return;
-    Fade(splash, 0, _view->SplashFadeDuration).Then([splash](Unit) {
-        if (splash) splash->Owner().SetActive(false);
+    ChangeAlpha(splash, 0, _view->SplashFadeDuration).OnComplete([splash] {
+        splash->Owner().SetActive(false);
     });
 }
 
@@ -222,12 +222,6 @@ Promise<> RootCtx::FadeLoader(float alpha) {
         if (alpha == 0) loader->Owner().SetActive(false);
         done.Resolve();
     });
-    return done;
-}
-
-Promise<> RootCtx::Fade(engine::Handle<engine::CanvasGroup> group, float alpha, float seconds) {
-    framework::Pending<> done;
-    ChangeAlpha(group, alpha, seconds).OnComplete([done] { done.Resolve(); });
     return done;
 }
 

@@ -100,8 +100,6 @@ private:
     };
     void OnContentResolved(const Content& content);
     void UpdateLoader(float deltaTime);
-    // Fades to this alpha; real seconds.
-    framework::Promise<> Fade(engine::Handle<engine::CanvasGroup> group, float alpha, float seconds);
     framework::Promise<> FadeLoader(float alpha);
 
     engine::Handle<RootView> _view;

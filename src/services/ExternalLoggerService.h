@@ -18,9 +18,8 @@ struct ExternalLogEntry {
 DESCRIBE(ExternalLogEntry, Deployment, Version, Timestamp, UDID, Message)
 
 // Sends short messages to the makers of the game, one request at a time and in order. What fails is sent
-// again behind the others, after
-// a pause that doubles with each failure. Without an address nothing is kept. The root context owns it and
-// calls Update each frame.
+// again behind the others, after a pause that doubles with each failure. Without an address nothing is kept.
+// The root context owns it and calls Update each frame.
 class ExternalLoggerService final : public virtual framework::IDisposable {
 public:
     ExternalLoggerService(configuration::ApplicationContext context, std::string address)

@@ -20,8 +20,7 @@ public:
         } else if constexpr (std::floating_point<T>) {
             _all.push_back({std::move(name), static_cast<double>(value)});
         } else if constexpr (std::is_enum_v<T>) {
-            const auto& names = engine::TypeOf<T>().template As<engine::EnumInfo>();
-            _all.push_back({std::move(name), names.NameOf(static_cast<std::int64_t>(value))});
+            _all.push_back({std::move(name), engine::ToText(value)});
         } else {
             _all.push_back({std::move(name), std::string(value)});
         }
