@@ -6,7 +6,7 @@
 namespace game {
 
 // Puts the main screen together: makes its pages and windows, which know each other only by IMainScreenCtx.
-class MainScreenCtx final : public framework::ASimpleNodeCtx, public MissingWindows {
+class MainScreenCtx : public framework::ASimpleNodeCtx, public MissingWindows {
 public:
     explicit MainScreenCtx(IMainMenuCtx& menu);
 
