@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/DeferredRelease.h"
+#include "engine/core/NeutralMachine.h"
 
 namespace {
 
@@ -12,6 +13,7 @@ class ReleaseAfterEachTest : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int argc, char** argv) {
+    engine::ForgetWhereWeAre();
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ReleaseAfterEachTest);
     return RUN_ALL_TESTS();

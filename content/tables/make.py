@@ -14,7 +14,7 @@ if __name__ == '__main__':
     for module in (chapters, goals, hours, prices):
         for name, rows in module.sheets().items():
             columns = list(dict.fromkeys(column for row in rows for column in row))
-            with open(folder / (name + '.csv'), 'w', newline='') as file:
+            with open(folder / (name + '.csv'), 'w', encoding='utf-8', newline='') as file:
                 sheet = csv.DictWriter(file, columns, restval='', lineterminator='\n')
                 sheet.writeheader()
                 sheet.writerows(rows)

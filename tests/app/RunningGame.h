@@ -8,6 +8,7 @@
 #include "app/Root.h"
 #include "app/RootCtx.h"
 #include "engine/audio/SilentAudioDevice.h"
+#include "engine/core/SharedClock.h"
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
@@ -32,6 +33,7 @@ protected:
     void Open() {
         _program.emplace(_nothing, std::make_unique<engine::SilentAudioDevice>());
         _program->Platform.Random = std::make_unique<engine::Random>(1);  // what fails, fails again
+        _program->Platform.Clock = std::make_unique<engine::SharedClock>(_clock);
         _program->Servers.EmulateConnectionFail = ConnectionFails;
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked
@@ -48,7 +50,10 @@ protected:
         Open();
     }
     void Run(int frames, float seconds = 1 / 60.0f) {
-        while (frames-- > 0) _program->Step(seconds);
+        while (frames-- > 0) {
+            _program->Step(seconds);
+            _clock.Advance(seconds);
+        }
     }
 
     bool ConnectionFails = false;  // from the next opening on
@@ -61,6 +66,7 @@ protected:
     }
 
 private:
+    engine::ManualClock _clock{1767607200};  // Monday 2026-01-05, 10:00 UTC
     engine::TemporaryFolder _folder;
     engine::NullRenderer _nothing;
     std::optional<Program> _program;

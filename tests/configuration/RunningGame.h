@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "engine/audio/SilentAudioDevice.h"
-#include "engine/net/CurlHttp.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/services/Platform.h"
@@ -20,7 +19,6 @@ public:
     RunningGame() {
         engine::AppFolder::Choose(Player.Path());
         Platform.emplace(Frame, std::make_unique<engine::SilentAudioDevice>());
-        Platform->Http = std::make_unique<engine::CurlHttp>(engine::HttpLimits{1, 1, 1 << 20});
     }
     ~RunningGame() {
         Platform.reset();
@@ -37,10 +35,10 @@ public:
         std::ofstream(Content.Path() / name, std::ios::binary) << text;
     }
 
-    // Runs frames until the promise is settled.
+    // Runs frames until the promise is settled, longer than any request may take.
     template <class T>
     void Await(const framework::Promise<T>& promise) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(100);
         while (promise.IsPending() && std::chrono::steady_clock::now() < end) {
             Frame.Step(0.01f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));

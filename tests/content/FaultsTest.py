@@ -34,7 +34,7 @@ CASES = [
 
 
 def check(compiler, project):
-    return subprocess.run([compiler, 'check'], cwd=project, capture_output=True, text=True)
+    return subprocess.run([compiler, 'check'], cwd=project, capture_output=True, encoding='utf-8')
 
 
 def main():
@@ -49,10 +49,10 @@ def main():
         (copy / 'build/art').symlink_to(project / 'build/art')
         for name, old, new, expected in CASES:
             file = copy / name
-            text = file.read_text()
-            file.write_text(re.sub(old, new, text, count=1))
+            text = file.read_text('utf-8')
+            file.write_text(re.sub(old, new, text, count=1), 'utf-8')
             result = check(compiler, copy)
-            file.write_text(text)
+            file.write_text(text, 'utf-8')
             if result.returncode == 0 or expected not in result.stderr:
                 faults += 1
                 print(f'{name} with "{new}": expected\n  {expected}\ngot\n  {result.stderr[:600]}')

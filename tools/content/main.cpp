@@ -62,7 +62,12 @@ void Check(Content& content) {
 }
 
 void Write(const Content& content, const char* name, std::string_view document) {
-    engine::ReplaceFile(content.Made.Root() / name, configuration::StoredDocument::Encrypt(document));
+    using std::filesystem::perms;
+    const auto file = content.Made.Root() / name;
+    engine::ReplaceFile(file, configuration::StoredDocument::Encrypt(document));
+    // Not only for whoever built the game, as a player's files are.
+    std::filesystem::permissions(file, perms::group_read | perms::others_read,
+                                 std::filesystem::perm_options::add);
 }
 
 }  // namespace

@@ -103,6 +103,7 @@ void PlayRun(Session& session, const std::filesystem::path& folder, int number, 
 void PlayRuns(Session& session, Arguments& words) {
     const int runs = std::max(1, words.Number<int>());
     const auto folder = std::filesystem::temp_directory_path() / ("kills-" + std::to_string(::getpid()));
+    std::filesystem::remove_all(folder);
     session.SetFolder(folder / "start");
     Survived(Start([&] {
         PreparePlayer(session);

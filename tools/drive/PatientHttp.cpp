@@ -7,13 +7,12 @@
 
 namespace {
 
-constexpr engine::HttpLimits Impatient{.connectSeconds = 2, .stallSeconds = 2};
 const engine::HttpReply Offline{{}, "There is no network"};
 
 }  // namespace
 
 PatientHttp::PatientHttp(bool online) {
-    if (online) _network = std::make_unique<engine::CurlHttp>(Impatient);
+    if (online) _network = std::make_unique<engine::CurlHttp>();
 }
 
 PatientHttp::~PatientHttp() = default;

@@ -1,7 +1,5 @@
 #include "Session.h"
 
-#include <unistd.h>
-
 #include <charconv>
 
 #include "PatientHttp.h"
@@ -19,8 +17,6 @@
 #include "journey/JourneyCtx.h"
 
 namespace {
-
-constexpr std::int64_t FirstMoment = 1767607200;  // 2026-01-05 10:00 UTC
 
 // The script's chance goes on while the game is closed and opened again.
 class SharedRandom final : public engine::IRandom {
@@ -55,18 +51,6 @@ void SetEntry(engine::KeyValueStore& memory, const std::string& key, const std::
 }
 
 }  // namespace
-
-Session::Session()
-    : _clock(FirstMoment),
-      _ownFolder(std::filesystem::temp_directory_path() / ("drive-" + std::to_string(::getpid()))) {
-    std::filesystem::remove_all(_ownFolder);
-    engine::AppFolder::Choose(_ownFolder);
-}
-
-Session::~Session() {
-    _game = nullptr;
-    std::filesystem::remove_all(_ownFolder);
-}
 
 game::Program& Session::Game() {
     if (_game) return *_game;

@@ -13,14 +13,15 @@
 #include "engine/core/IRandom.h"
 #include "engine/render/Image.h"
 #include "engine/render/NullRenderer.h"
+#include "engine/storage/AppFolder.h"
+#include "engine/storage/TemporaryFolder.h"
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
 class Session {
 public:
     static constexpr float FrameTime = 1.0f / 60;
 
-    Session();
-    ~Session();
+    Session() { engine::AppFolder::Choose(_ownFolder.Path()); }
 
     // Opened by the first command that needs it.
     game::Program& Game();
@@ -60,11 +61,11 @@ private:
 
     void ProtectHero();
 
-    engine::ManualClock _clock;
+    engine::ManualClock _clock{1767607200};  // 2026-01-05 10:00 UTC
     engine::Random _random{1};
     std::string _server, _zone = "UTC";
     std::unique_ptr<ScriptServer> _ownServer;
-    std::filesystem::path _ownFolder;  // removed at the end
+    engine::TemporaryFolder _ownFolder;
     glm::ivec2 _size{1080, 1920};
     glm::vec4 _notches{0};
     engine::NullRenderer _nothing;

@@ -11,7 +11,7 @@ FIGHT = "croakwater 3 hard"  # few enemies, who last
 
 
 def offered():
-    with open("content/sheets/Abilities.csv") as sheet:
+    with open("content/sheets/Abilities.csv", encoding="utf-8") as sheet:
         weights = {row["Ability"]: float(row["WeightStart"] or 0) + float(row["WeightLevelUp"] or 0)
                    for row in csv.DictReader(sheet) if row["Type"] == "Major"}
     return sorted((name for name in weights if weights[name]), key=lambda name: -weights[name]), weights

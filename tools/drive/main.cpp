@@ -6,6 +6,7 @@
 #include "Arguments.h"
 #include "Command.h"
 #include "Session.h"
+#include "engine/core/NeutralMachine.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ bool Play(const std::vector<Command>& commands, std::istream& script, const std:
 }  // namespace
 
 int main(int count, char** words) {
+    engine::ForgetWhereWeAre();
     const auto commands = AllCommands();
     const std::string file = count > 1 ? words[1] : "";
     if (count > 2 || file == "help" || file == "--help") {

@@ -9,6 +9,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Packing.h"
 #include "engine/core/Text.h"
+#include "engine/net/CurlHttp.h"
 #include "engine/net/TestServer.h"
 #include "engine/storage/FailingDisk.h"
 #include "engine/storage/Files.h"
@@ -102,6 +103,8 @@ TEST_P(RulesTest, ComeFromTheBestSource) {
     if (c.server == Server::AddsALineBreak) _server.AnswerBody("/rules", body + "\n");
     if (c.server == Server::Answers || c.server == Server::SendsBrokenRules)
         _server.AnswerBody("/rules", body);
+    if (c.server == Server::Stalls)
+        _game.Platform->Http = std::make_unique<engine::CurlHttp>(engine::HttpLimits{.stallSeconds = 1});
     if (c.server == Server::BreaksOff || c.server == Server::Stalls) {
         _server.Answer("/rules",
                        "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\n" + body.substr(0, body.size() / 2),

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <cmath>
 #include <fstream>
@@ -8,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
+#include "engine/storage/TemporaryFolder.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -66,11 +66,9 @@ protected:
         _animator = &_figure->AddComponent<Animator>();
         _animator->SetController("fighter");
     }
-    ~AnimatorTest() override { fs::remove_all(_folder); }
 
     void Write(const std::string& name, const std::string& text) {
-        fs::create_directories(_folder);
-        std::ofstream(_folder / (name + ".xml")) << text;
+        std::ofstream(_folder.Path() / (name + ".xml")) << text;
     }
     void Run(float seconds, int perSecond = 60) {
         for (int i = 0; i < std::lround(seconds * static_cast<float>(perSecond)); ++i) {
@@ -78,9 +76,9 @@ protected:
         }
     }
 
-    const fs::path _folder = fs::path(testing::TempDir()) / ("animators" + std::to_string(::getpid()));
+    const TemporaryFolder _folder;
     Frame _frame;
-    Resources _resources{ContentFolder(_folder)};
+    Resources _resources{ContentFolder(_folder.Path())};
     Handle<SceneObject> _figure = SceneObject::Create("Figure"), _arm;
     Handle<Animator> _animator;
 };

@@ -1,16 +1,17 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 
 #include "engine/core/ContentFolder.h"
 #include "engine/core/GameError.h"
+#include "engine/storage/TemporaryFolder.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
 
 TEST(ContentFolder, ReadsInsideAndRefusesEveryWayOut) {
-    const fs::path base = fs::path(testing::TempDir()) / ("content" + std::to_string(::getpid()));
+    const TemporaryFolder temporary;
+    const fs::path& base = temporary.Path();
     fs::create_directories(base / "in/sub");
     std::ofstream(base / "secret.txt") << "secret";
     std::ofstream(base / "in/sub/a.txt") << "a";
@@ -31,5 +32,4 @@ TEST(ContentFolder, ReadsInsideAndRefusesEveryWayOut) {
                              "/etc/passwd", "sub\\..\\b.txt", ""}) {
         EXPECT_THROW(folder.Resolve(name), GameError) << name;
     }
-    fs::remove_all(base);
 }

@@ -20,6 +20,7 @@ protected:
     void Finish() {
         while (_waiting > 0) {
             _http.Update();
+            _impatient.Update();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
@@ -32,13 +33,14 @@ protected:
     }
 
     TestServer _server;
-    CurlHttp _http{{1, 1, 1000}};
+    CurlHttp _http{{.bodyBytes = 1000}};
+    CurlHttp _impatient{{.stallSeconds = 1}};  // for what never answers
     int _waiting = 0;
 };
 
 TEST_F(HttpTest, AServerThatOnlyDripsIsLeft) {
     _server.Answer("/drip", "HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n", TestServer::Ending::Drip);
-    CurlHttp http({.connectSeconds = 1, .stallSeconds = 1, .totalSeconds = 2});
+    CurlHttp http({.totalSeconds = 1});
     EXPECT_FALSE(http.GetNow(_server.Url("/drip")));
 }
 
@@ -61,7 +63,10 @@ TEST_F(HttpTest, EveryRequestEndsInItsBodyOrAnError) {
         {"endless", "HTTP/1.1 302 Found\r\nLocation: /endless\r\n\r\n", ""},
     };
     for (const auto& each : cases) _server.Answer("/" + each.name, each.script, each.ending);
-    for (auto& each : cases) _http.Get(_server.Url("/" + each.name), Ask(each.reply));
+    for (auto& each : cases) {
+        auto& http = each.ending == Ending::Stall ? _impatient : _http;
+        http.Get(_server.Url("/" + each.name), Ask(each.reply));
+    }
     Finish();
     for (const auto& each : cases) {
         EXPECT_EQ(each.reply.body, each.body) << each.name;

@@ -1,17 +1,18 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneLoader.h"
+#include "engine/storage/TemporaryFolder.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
 
 TEST(SceneLoader, OpensScenesBesideEachOtherWhenAllowed) {
-    const fs::path folder = fs::path(testing::TempDir()) / ("scenes" + std::to_string(::getpid()));
+    const TemporaryFolder temporary;
+    const fs::path& folder = temporary.Path();
     fs::create_directories(folder / "scenes");
     std::ofstream(folder / "scenes/menu.xml") << "<object name='Menu'><object name='Kept'/></object>";
     {
@@ -50,5 +51,4 @@ TEST(SceneLoader, OpensScenesBesideEachOtherWhenAllowed) {
         EXPECT_FALSE(gone);
         EXPECT_TRUE(loaded[1].IsLoaded());
     }
-    fs::remove_all(folder);
 }

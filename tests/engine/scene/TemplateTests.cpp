@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 
@@ -10,6 +9,7 @@
 #include "engine/scene/HandleInfo.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/TemporaryFolder.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -80,11 +80,10 @@ protected:
             <part name="dear-card"><use part="card" cost="99"/></part>
         </parts>)");
     }
-    ~TemplateTest() override { fs::remove_all(_folder); }
 
     void Write(const std::string& name, const std::string& text) {
-        fs::create_directories((_folder / name).parent_path());
-        std::ofstream(_folder / name) << text;
+        fs::create_directories((_folder.Path() / name).parent_path());
+        std::ofstream(_folder.Path() / name) << text;
     }
     std::shared_ptr<const Template> Load(const std::string& text) {
         const std::string name = "file" + std::to_string(++_files);
@@ -92,9 +91,9 @@ protected:
         return _resources.Load<Template>(name);
     }
 
-    const fs::path _folder = fs::path(testing::TempDir()) / ("templates" + std::to_string(::getpid()));
+    const TemporaryFolder _folder;
     Frame _frame;
-    Resources _resources{ContentFolder(_folder)};
+    Resources _resources{ContentFolder(_folder.Path())};
     int _files = 0;
     std::vector<std::string> _errors;
     Connection _log =
