@@ -23,7 +23,7 @@ install_packages() {
         fi
         say "Installing packages:" $missing
         $sudo apt-get update -qq
-        $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+        $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -o DPkg::Lock::Timeout=300 -y -qq --no-install-recommends $missing >/dev/null
     fi
     mkdir -p build && touch "$stamp"
 }
@@ -33,6 +33,9 @@ build() {
     local folder=build/$1 target=$2 log=build/$1/build.log
     shift 2
     install_packages
+    # Some build machines give their user no home, where ccache and npm want to keep things.
+    local -x HOME=${HOME:-}
+    [ -w "$HOME" ] || HOME=$PWD/build
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing $folder"
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
