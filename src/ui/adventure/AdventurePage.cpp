@@ -72,7 +72,9 @@ void AdventurePage::ShowChapter(const AdventureTabView& view) {
                                         static_cast<float>(std::max(chapter->LevelsTotal(), 1)));
     view.SelectedRaidImage->SetSprite(
         GetRaidImage(game.GameConfig().View().UI, chapter->Configuration().Image));
-    view.Hard->SetActive(difficulty != GameDifficulty::Normal);
+    const bool isHard = difficulty != GameDifficulty::Normal;
+    view.Hard->SetActive(isHard);
+    view.Ribbon->SetSprite(isHard ? "ribbon-red" : "ribbon-blue");
 }
 
 // The next one to be reached, or the last one.

@@ -35,7 +35,7 @@ public:
     using Side = engine::Handle<SideButtonView>;
 
     engine::Handle<engine::Label> SelectedRaid, SelectedRaidProgress;
-    engine::Handle<engine::Picture> SelectedRaidImage, SelectedRaidBar;
+    engine::Handle<engine::Picture> SelectedRaidImage, SelectedRaidBar, Ribbon;
     Object Hard;  // shown while that difficulty is chosen
     engine::Handle<engine::Button> ButtonPlay, ButtonSettings, SelectRaid;
 
@@ -47,9 +47,9 @@ public:
     Object TutorialTavern;
     std::vector<Side> Promotions;  // one for each PromotionGroup
 };
-DESCRIBE(AdventureTabView, SelectedRaid, SelectedRaidProgress, SelectedRaidImage, SelectedRaidBar, Hard,
-         ButtonPlay, ButtonSettings, SelectRaid, BattlePass, StageRewards, Leaderboards, Expeditions, Tavern,
-         OfferShop, OfferShopNew, WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer,
+DESCRIBE(AdventureTabView, SelectedRaid, SelectedRaidProgress, SelectedRaidImage, SelectedRaidBar, Ribbon,
+         Hard, ButtonPlay, ButtonSettings, SelectRaid, BattlePass, StageRewards, Leaderboards, Expeditions,
+         Tavern, OfferShop, OfferShopNew, WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer,
          ExpeditionsReady, TutorialTavern, Promotions)
 
 }  // namespace game
