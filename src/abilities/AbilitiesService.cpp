@@ -92,7 +92,7 @@ AbilitiesService::AbilitiesService(const configuration::AbilitiesConfiguration& 
     }
 }
 
-// ---- texts ------------------------------------------------------------------------------------------------
+// ---- texts ----
 
 std::string AbilitiesService::GetAbilityName(PlayerAbilityId ability) const {
     return engine::ToText(ability);
@@ -142,7 +142,7 @@ std::string AbilitiesService::GetMainParameterValue(PlayerAbilityId ability, int
     return parameters->MainValue();
 }
 
-// ---- offers -----------------------------------------------------------------------------------------------
+// ---- offers ----
 
 std::vector<PlayerAbilityId> AbilitiesService::PickStartAbilities(const PlayerAbilitiesComp& abilities,
                                                                   int32_t count,
@@ -224,7 +224,7 @@ std::vector<PlayerAbilityId> AbilitiesService::GetUnlockedAbilitiesForRaid(int32
     return unlocked;
 }
 
-// ---- parameters -------------------------------------------------------------------------------------------
+// ---- parameters ----
 
 int32_t AbilitiesService::GetAbilityMaximumLevel(PlayerAbilityId ability) const {
     return static_cast<int32_t>(_rows.at(ability).Levels.size());

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-// ---- writing ------------------------------------------------------------------------------------
+// ---- writing ----
 
 template <class T>
 void AppendNumber(std::string& out, T value) {
@@ -153,7 +153,7 @@ private:
     const JsonFormat& _format;
 };
 
-// ---- reading ------------------------------------------------------------------------------------
+// ---- reading ----
 
 // Goes through the text once, guided by the type of what it fills.
 class Reader {
