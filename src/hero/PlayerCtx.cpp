@@ -24,6 +24,8 @@ constexpr float PushRadius = 0.75f;                // metres
 constexpr std::int32_t TutorialLeastHealth = 175;  // where the first level helps
 constexpr float TutorialHelp = 400;
 constexpr float OverlayIntensity = 0.02f;
+constexpr float FlashDuration = 0.15f;  // seconds
+const glm::vec4 HurtColour(1, 0.25f, 0.2f, 0.75f);
 constexpr float ReturnLifetime = 2;  // seconds
 constexpr const char* AppearQueue = "PLAYER";
 
@@ -176,9 +178,22 @@ void PlayerCtx::OnHitHandled(const HitResult& result) {
     _level.OnPlayerDamageReceived(result.Damage);
     if (result.Damage >= 1) {
         _level.ShowColorOverlay({1, 0, 0}, OverlayIntensity);
+        Flash();
         _journey.GameCtx().Audio().PlaySound(_view->DamageReceivedSound);
     }
     _level.StartScrollingHitInfoAct(result, _level.PlayerRectTransformRefComp());
+}
+
+void PlayerCtx::Flash() {
+    const auto renderer = _view->Renderer;
+    if (!renderer) return;
+    renderer->Surface.RimColour = HurtColour;
+    _flash.Dispose();
+    _flash = Add(_journey.GameCtx().StartWaitAct(
+        [renderer] {
+            if (renderer) renderer->Surface.RimColour = glm::vec4(0);
+        },
+        FlashDuration));
 }
 
 Operation PlayerCtx::StartPushEnemiesActivity() {

@@ -103,6 +103,7 @@ private:
     void Update(float deltaTime);
     void SpawnShot();
     void OnHitHandled(const HitResult& result);
+    void Flash();
     void OnAbilityAdded(configuration::PlayerAbilityId ability);
     void ListenToLevel();
     void PushNearest();
@@ -120,6 +121,7 @@ private:
     std::shared_ptr<PivotRefComp> _target = std::make_shared<PivotRefComp>();
     framework::Event<> _dead;
     bool _hitHandlerDisabled = false;
+    Operation _flash;
 
     framework::Ref<JoystickSys> _joystick;
     ShotEffects _shotEffects;

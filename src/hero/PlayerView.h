@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Describe.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/HandleInfo.h"
 #include "run/hits/HitHandler.h"
 
@@ -17,6 +18,7 @@ public:
     engine::Handle<engine::CharacterController> CharacterController;  // its object is the hero's place
     engine::Handle<engine::Animator> Animator;
     engine::Handle<game::HitHandler> HitHandler;
+    engine::Handle<engine::MeshRenderer> Renderer;             // his figure; flashes when he is hurt
     engine::Handle<engine::SceneObject> HighlightPoint;        // the arrow at his feet
     engine::Handle<engine::SceneObject> HPBarPivot;            // also of the numbers above him
     engine::Handle<engine::SceneObject> ProjectileSpawnPoint;  // where a shot flashes
@@ -31,8 +33,8 @@ public:
     // When in the attack clip the shot leaves, from 0 to 1. Set by EquipWeapon.
     float AttackNormalizedPoint = 0.5f;
 };
-DESCRIBE(PlayerView, CharacterController, Animator, HitHandler, HighlightPoint, HPBarPivot,
-         ProjectileSpawnPoint, HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath,
+DESCRIBE(PlayerView, CharacterController, Animator, HitHandler, NOTE(Renderer, "optional"), HighlightPoint,
+         HPBarPivot, ProjectileSpawnPoint, HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath,
          DamageReceivedSound, BowAnimator, BoomerangAnimator, CrossbowAnimator)
 
 // Puts the weapon into his hand, in place of the one before, and lets him move as it is used.

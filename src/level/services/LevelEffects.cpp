@@ -1,5 +1,7 @@
 #include "level/services/LevelEffects.h"
 
+#include <algorithm>
+
 #include "configuration/GameConfiguration.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Template.h"
@@ -9,6 +11,8 @@
 
 namespace game {
 namespace {
+
+constexpr float StrongestOverlay = 0.035f;  // at this intensity the picture's edge is all colour
 
 // Calls back with the component of a copy and what destroys it.
 template <class T, class F>
@@ -46,7 +50,7 @@ void LevelEffects::ShowColorOverlay(const glm::vec3& color, float intensity) {
     const auto set = [camera = _camera](const glm::vec4& vignette) {
         if (camera) camera->Post.vignette = vignette;
     };
-    const glm::vec4 flash(color, intensity);
+    const glm::vec4 flash(color, std::min(intensity / StrongestOverlay, 1.0f));
     _overlay = engine::Sequence()
                    .Append(engine::Tween::Between<glm::vec4>(_vignette, flash, 0.05f, set))
                    .Append(engine::Tween::Between<glm::vec4>(flash, _vignette, 0.1f, set));
