@@ -2,19 +2,20 @@
 import curves
 
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
-# is worse than the curves know, `blows` makes its hits lighter (measure with "runs 10 CHAPTER" in ./drive).
+# is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
+# "runs 10 CHAPTER" in ./drive).
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking',
-         enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.78,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.78,
+         enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.5,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.72,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven',
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.76,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak',
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.88,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.72,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.52,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -25,7 +26,7 @@ ANGELS, HALF_WAY, LAST = (5, 11, 16), 10, 19
 
 # How much room an enemy takes in a fight; small ones come in numbers.
 WEIGHT = dict(cobbleback=2.4, gobblecook=2.6, yakling=2.2, gloomlamp=2.4, mosslug=1.8, frostcap=1.6, tickwork=1.6,
-              sootball=2, kettler=1.5, snowgrump=1.4, rattlepot=1.3, snufflet=1.4, duskmoth=0.8)
+              sootball=2, kettler=1.5, snowgrump=1.4, rattlepot=1.6, snufflet=1.8, duskmoth=0.8)
 
 TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', sootball='cinderflake',
               sootling='cinderflake', gobblecook='cinderflake', thistlet='thistledown', bumbler='thistledown',
@@ -68,11 +69,6 @@ def fight(name, tiles, enemies, strength, turn):
     return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18)
 
 
-def lighter(chapter, level):
-    """A level of the chapter, with its own force of blows."""
-    return level | (dict(DamageModifier=chapter['blows']) if 'blows' in chapter else {})
-
-
 def quiet(name, room, **more):
     return dict(name=name, LevelObjectsConfig=room, GateOpenedEffectName='gate_open', SawSpeed=2.5) | more
 
@@ -106,14 +102,15 @@ def level_rows():
             if stage in ANGELS or (stage == HALF_WAY and number > 1):
                 continue
             for variant in range(3):
-                room = fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'], known(chapter, stage),
-                             stage, stage + variant * 3 + number)
-                rows.append(lighter(chapter, room))
-        boss_room = chapter['tiles'] + '_boss'
+                rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
+                                  known(chapter, stage), stage, stage + variant * 3 + number) |
+                            dict(DamageModifier=chapter['blows']))
+        boss_room, boss_blows = chapter['tiles'] + '_boss', (1 + chapter['blows']) / 2
         if number > 1:
-            half_way = quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'], HPModifier=0.8)
-            rows.append(lighter(chapter, half_way))
-        rows.append(lighter(chapter, quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss'])))
+            rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
+                              HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2)))
+        rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss'],
+                          DamageModifier=round(boss_blows, 2)))
     return rows
 
 

@@ -73,6 +73,7 @@ void Bot::Play(game::Program& program) {
         if (_frame % 20 == 0) AnswerWindow(program);
         return;
     }
+    _taps.clear();
     _dangers.Look(*level);
     // A touch that began on something else never reaches the stick.
     if (_frame % 60 == 0) return LetGo(program);
@@ -96,16 +97,14 @@ void Bot::AnswerWindow(game::Program& program) {
     std::vector<engine::Button*> buttons;
     engine::SceneSystem::Get().Root().GetComponentsInChildren(buttons);
     engine::UiSystem::Get().Layout();
-    constexpr int Patience = 20;
+    constexpr int Patience = 10;
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
         const auto& tapped = (*button)->Owner();
-        if (&tapped == _tapped && _taps >= Patience) continue;
-        if (!(*button)->CanClick() || !Tap(program, tapped)) continue;
-        if (std::exchange(_tapped, &tapped) != &tapped) _taps = 0;
-        ++_taps;
+        if (_taps[&tapped] >= Patience || !(*button)->CanClick() || !Tap(program, tapped)) continue;
+        ++_taps[&tapped];
         return;
     }
-    _taps = 0;
+    _taps.clear();
 }
 
 glm::vec2 Bot::Choose(game::ILevelCtx& level) {
@@ -132,10 +131,10 @@ glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
         if (enemy.IsAlive() && enemy.Pivot()) enemies.push_back(OnGround(enemy.Pivot()->Position()));
     });
     if (enemies.empty()) return {};
-    const auto byDistance = [&](glm::vec2 a, glm::vec2 b) {
-        return glm::distance(a, hero) < glm::distance(b, hero);
-    };
-    const glm::vec2 nearest = *std::ranges::min_element(enemies, byDistance);
+    // He goes after one until that is done with: between two he would turn back and forth for ever.
+    _prey = *std::ranges::min_element(enemies, {}, [&](glm::vec2 enemy) {
+        return glm::distance(enemy, hero) + glm::distance(enemy, _prey);
+    });
     // Where nothing happens for long, a corner stops the arrows, or thorns stop him: he goes there all the
     // same.
     if (std::exchange(_enemies, level.EnemiesCount()) != _enemies) _lastChange = _frame;
@@ -144,7 +143,7 @@ glm::vec2 Bot::ChooseInFight(game::ILevelCtx& level, glm::vec2 hero) {
     const bool canShoot = !isBored && std::ranges::any_of(enemies, [&](glm::vec2 enemy) {
         return glm::distance(hero, enemy) < Range && IsOpen(hero, enemy);
     });
-    const glm::vec2 step = canShoot ? glm::vec2(0) : WayTo(hero, nearest);
+    const glm::vec2 step = canShoot ? glm::vec2(0) : WayTo(hero, _prey);
     const glm::vec2 goal = step == glm::vec2(0) ? step : glm::normalize(step);
     const auto costOf = [&](glm::vec2 way) {
         float cost = _dangers.Of(hero, way * Speed);

@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/glm.hpp>
+#include <map>
 #include <vector>
 
 #include "Dangers.h"
@@ -32,12 +33,12 @@ private:
 
     int _frame = 0;
     bool _held = false;
-    const engine::SceneObject* _tapped = nullptr;  // the last button in a window; only compared
-    int _taps = 0;                                 // of it, one after the other
-    const game::ILevelCtx* _level = nullptr;       // the last one played; only compared
+    std::map<const engine::SceneObject*, int> _taps;  // of buttons since the fight stopped; only compared
+    const game::ILevelCtx* _level = nullptr;          // the last one played; only compared
     Dangers _dangers;
     int _enemies = 0, _lastChange = 0;  // how many there are, and the frame since when
     glm::vec2 _way{0};                  // that it chose last
+    glm::vec2 _prey{0};                 // where the enemy is that it goes after
     std::vector<glm::vec2> _road;       // ends at the goal
     glm::vec2 _goal{0};
 };
