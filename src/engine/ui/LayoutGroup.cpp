@@ -3,6 +3,15 @@
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
+namespace {
+
+float Bounded(float length, const LayoutElement* element, int axis) {
+    if (!element) return length;
+    if (element->Most()[axis] > 0) length = std::min(length, element->Most()[axis]);
+    return std::max(length, element->Least()[axis]);
+}
+
+}  // namespace
 
 void LayoutGroup::Rebuild() { Arrange(); }
 
@@ -27,17 +36,15 @@ std::vector<LayoutGroup::Child>& LayoutGroup::Collect() const {
 }
 
 float LayoutGroup::WidthOf(const Child& child) {
-    const LayoutElement* element = child.element;
     float width = child.rect->SizeDelta().x;
     if (width <= 0) width = child.rect->PreferredWidth();
-    return element ? std::max(width, element->Least().x) : width;
+    return Bounded(width, child.element, 0);
 }
 
 float LayoutGroup::HeightOf(const Child& child, float width) {
-    const LayoutElement* element = child.element;
     float height = child.rect->SizeDelta().y;
     if (height <= 0) height = child.rect->PreferredHeight(width);
-    return element ? std::max(height, element->Least().y) : height;
+    return Bounded(height, child.element, 1);
 }
 
 // Gives the room that is left to those who grow, or takes what is missing from the texts that can shrink.

@@ -10,6 +10,9 @@ class LayoutElement final : public Widget {
 public:
     glm::vec2 Least() const { return _least; }
     void SetLeast(glm::vec2 size) { _least = size; }
+    // 0: as large as it likes.
+    glm::vec2 Most() const { return _most; }
+    void SetMost(glm::vec2 size) { _most = size; }
     // Its share of the room that is left over.
     float Growth() const { return _growth; }
     void SetGrowth(float growth) { _growth = growth; }
@@ -18,7 +21,7 @@ public:
     void SetIgnored(bool ignored) { _ignored = ignored; }
 
 private:
-    glm::vec2 _least{-1};
+    glm::vec2 _least{-1}, _most{0};
     float _growth = 0;
     bool _ignored = false;
 };

@@ -57,6 +57,8 @@ void AddRectangle() {
                           [](RectTransform& rect, float growth) { ElementOf(rect).SetGrowth(growth); })
         .Attribute<glm::vec2>("least",
                               [](RectTransform& rect, glm::vec2 size) { ElementOf(rect).SetLeast(size); })
+        .Attribute<glm::vec2>("most",
+                              [](RectTransform& rect, glm::vec2 size) { ElementOf(rect).SetMost(size); })
         .Attribute<bool>("free", [](RectTransform& rect, bool free) { ElementOf(rect).SetIgnored(free); });
     ComponentTypes::Add<LayoutElement>("LayoutElement");
 }

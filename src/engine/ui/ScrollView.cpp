@@ -55,6 +55,11 @@ RectTransform* ScrollView::Content() const {
     return nullptr;
 }
 
+float ScrollView::PreferredHeight(float width) const {
+    const RectTransform* content = Content();
+    return content && _scrolls.y ? content->PreferredHeight(width) : 0;
+}
+
 glm::vec2 ScrollView::Limit() const {
     const RectTransform* content = Content();
     return content ? glm::max(content->Size() - Transform().Size(), glm::vec2(0)) : glm::vec2(0);

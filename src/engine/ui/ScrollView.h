@@ -33,6 +33,8 @@ public:
     void Show(const SceneObject& object);
 
     RectTransform* Content() const;
+    // As high as what it shows: bound it with `most`.
+    float PreferredHeight(float width) const override;
     bool IsDragged() const { return _dragged; }
 
     void OnDragPossible(const TouchEvent&) override { Stop(); }

@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/ScrollView.h"
 #include "framework/ui/AUIView.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
 
@@ -24,14 +25,16 @@ public:
     engine::Handle<engine::Picture> ExProgressBar;
     Object LeaderboardPointsSection;
     Text LeaderboardPoints;
-    List ItemAwards, OtherAwards;  // of JourneyAwardEntryUIView
+    Object Loot;
+    engine::Handle<engine::ScrollView> LootList;
+    List ItemAwards, OtherAwards;  // in it, of JourneyAwardEntryUIView
     engine::Handle<engine::Button> Take, TakeBonus;
     Object TakeBonusAd, TakeBonusBattlepass;
     engine::Handle<engine::Button> TapButton;  // all of it: ends the show at once
     std::vector<Object> Steps;                 // appear one after the other
 };
 DESCRIBE(JourneyEndView, Won, Lost, Title, ChapterNumber, LevelNumber, NewBest, BestBlock, PlayerLevel,
-         ExProgressBar, LeaderboardPointsSection, LeaderboardPoints, ItemAwards, OtherAwards, Take, TakeBonus,
-         TakeBonusAd, TakeBonusBattlepass, TapButton, Steps)
+         ExProgressBar, LeaderboardPointsSection, LeaderboardPoints, Loot, LootList, ItemAwards, OtherAwards,
+         Take, TakeBonus, TakeBonusAd, TakeBonusBattlepass, TapButton, Steps)
 
 }  // namespace game

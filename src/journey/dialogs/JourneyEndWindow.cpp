@@ -115,9 +115,16 @@ void JourneyEndWindow::Animate() {
         at += Step * 0.7f;
     }
     AnimateLevel(_show, at);
+    _show.Insert(at, Appear(*_view->Loot, {1, 0, 1}, Step));
+    at += Step;
     std::vector<JourneyAwardEntryUIView*> cells;
     _view->ItemAwards->Owner().GetComponentsInChildren(cells);
     _view->OtherAwards->Owner().GetComponentsInChildren(cells);
+    // A long list moves along with them.
+    _show.Insert(at, Tween::Between(1.0f, 0.0f, Cell * static_cast<float>(cells.size()),
+                                    [list = _view->LootList](float left) {
+                                        if (list) list->SetNormalisedPosition({0, left});
+                                    }));
     for (auto* cell : cells) {
         Reveal(_show, at, *cell);
         at += Cell;

@@ -63,13 +63,13 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
         if (row && !(*row)->Hidden() && !listed) shown.push_back(ability);
     }
     view.NoAbilities->SetActive(shown.empty());
-    view.Info->SetActive(false);
+    view.Info->SetActive(!shown.empty());
 
     const auto info = [view = &view, &service, &held](PlayerAbilityId ability) {
-        view->Info->SetActive(true);
         view->InfoTitle->SetText(service.GetAbilityLocalizedName(ability));
         view->InfoText->SetText(service.GetAbilityLocalizedDescription(ability, held.GetAbility(ability)));
     };
+    if (!shown.empty()) info(shown.back());
     Show::List<PauseAbilityView>(
         scope, shown, view.Abilities,
         [this, &service, &held, info](PlayerAbilityId ability, auto cell, auto& ofCell) {

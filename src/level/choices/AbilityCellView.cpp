@@ -19,11 +19,16 @@ void AbilityCellView::Show(ILevelCtx& level, configuration::PlayerAbilityId abil
 
 void AbilityCellView::ShowLevel(ILevelCtx& level, configuration::PlayerAbilityId ability) {
     const IJourneyCtx& journey = level.JourneyCtx();
-    const bool hasLevels = journey.GameCtx().AbilitiesService().GetAbilityMaximumLevel(ability) >= 2;
-    ShowFrame(level, hasLevels ? journey.Abilities().GetAbility(ability) + 1 : 0);
+    const auto& abilities = journey.GameCtx().AbilitiesService();
+    const std::int32_t next = journey.Abilities().GetAbility(ability) + 1;
+    ShowFrame(level, abilities.GetAbilityMaximumLevel(ability) >= 2 ? next : 0);
+    Description->SetText(abilities.GetAbilityLocalizedDescription(ability, next));
 }
 
-void AbilityCellView::HideLevel(ILevelCtx& level) { ShowFrame(level, 0); }
+void AbilityCellView::HideLevel(ILevelCtx& level) {
+    ShowFrame(level, 0);
+    Description->SetText("");
+}
 
 void AbilityCellView::ShowFrame(ILevelCtx& level, std::int32_t index) {
     const auto& ui = level.JourneyCtx().GameCtx().GameConfig().View().UI;

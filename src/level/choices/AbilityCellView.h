@@ -10,11 +10,11 @@ namespace game {
 
 class ILevelCtx;
 
-// An ability that is offered, with the level that the hero would have of it.
+// An ability that is offered, with the level that the hero would have of it and what that does.
 class AbilityCellView final : public framework::AUIView {
 public:
     engine::Handle<engine::Picture> Icon, Border, Stars;
-    engine::Handle<engine::Label> Name;
+    engine::Handle<engine::Label> Name, Description;
 
     void Show(ILevelCtx& level, configuration::PlayerAbilityId ability);
     void ShowLevel(ILevelCtx& level, configuration::PlayerAbilityId ability);
@@ -23,6 +23,6 @@ public:
 private:
     void ShowFrame(ILevelCtx& level, std::int32_t index);
 };
-DESCRIBE(AbilityCellView, Icon, Border, Stars, Name)
+DESCRIBE(AbilityCellView, Icon, Border, Stars, Name, Description)
 
 }  // namespace game

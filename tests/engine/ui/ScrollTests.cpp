@@ -68,6 +68,27 @@ TEST_F(UiTest, ARowOfThisFrameIsScrolledToWhileItsWindowStillGrows) {
     EXPECT_NEAR(content.Children()[7]->GetComponent<RectTransform>()->CanvasRect().min.y, -200, 0.01f);
 }
 
+TEST_F(UiTest, AListIsAsHighAsItsContentUntilItScrolls) {
+    RectTransform& column = Add("Column", *canvas, {0, 0}, {400, 0});
+    column.Owner().AddComponent<StackLayout>().SetFits(false, true);
+    RectTransform& list = Add("List", column.Owner(), {0, 0}, {400, 0});
+    list.Owner().AddComponent<ScrollView>();
+    list.Owner().AddComponent<LayoutElement>().SetMost({0, 250});
+    RectTransform& content = Add("Content", list.Owner(), {0, 0}, {400, 0});
+    content.SetAnchors({{0, 1}, {1, 1}});
+    content.SetPivot({0.5f, 1});
+    auto& cells = content.Owner().AddComponent<GridLayout>();
+    cells.SetCellSize({400, 100});
+    cells.SetSpacing({0, 0});
+    cells.SetFits(false, true);
+    for (const float height : {100, 200, 250}) {
+        Add("Cell", content.Owner(), {}, {});
+        UiSystem::Get().Layout();
+        EXPECT_EQ(column.Size(), glm::vec2(400, height));
+        EXPECT_EQ(content.CanvasRect().max.y, list.CanvasRect().max.y);
+    }
+}
+
 TEST_F(UiTest, AScrollBarHidesWhenAllFitsButAFullProgressBarStays) {
     SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
     view.AddComponent<ScrollView>();
