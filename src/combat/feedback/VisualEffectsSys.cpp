@@ -68,7 +68,7 @@ framework::Lent<IVisualEffectActivity> VisualEffectsSys::SpawnVisualEffect(const
     auto* activity = IsDisposed() ? nullptr : _effects->GetFreeObject();
     if (!activity) return nullptr;
     engine::SceneObject* parent = place.Parent.Get();
-    const glm::vec3 scale = (parent ? parent->LossyScale() : glm::vec3(1)) * sample.Scale * place.Scale;
+    const glm::vec3 scale(sample.Scale * place.Scale);  // it grows with its parent anyway
     const auto& original = *sample.Template->Prototype().GetComponent<VisualEffectView>();
     const auto view = _views.Take(original, {place.Position, place.Rotation, scale}, parent);
     activity->Reset(_fading, view, sample.Scale, duration);

@@ -59,7 +59,7 @@ void BoltSys::MakeChainBoltHit(engine::Handle<engine::SceneObject> source,
 void BoltSys::Show(const engine::Handle<engine::SceneObject>& source, HitHandler& target,
                    float targetRadius) {
     if (!_ballEffect.empty()) {
-        const float radius = targetRadius + 0.15f;
+        const float radius = (targetRadius + 0.15f) / target.Owner().LossyScale().y;  // as he measures
         const EffectPlace place{.Parent = &target.Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius};
         _startEffect(_ballEffect, place, _ballSeconds);
     }

@@ -11,7 +11,7 @@ struct StateEffect {
 
     framework::Lent<IVisualEffectActivity> ShowOn(HitHandler& target) const {
         if (Name.empty()) return {};
-        const float radius = target.TargetRadius();
+        const float radius = target.TargetRadius() / target.Owner().LossyScale().y;  // as he measures
         return Start(Name, {.Parent = &target.Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius}, {});
     }
 };

@@ -139,6 +139,17 @@ TEST_F(CombatTextTest, FollowsWhoeverWasHitAndLeavesRoomForHim) {
     EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
 }
 
+TEST_F(FeedbackTest, EffectGrowsOnceWithWhoWearsIt) {
+    configuration::VisualEffectsViewConfiguration config;
+    config.Entries = {{"fire", TemplateAsset("templates/Effects/fire")}};
+    SceneObjectPool<VisualEffectView> pool("[Effects]");
+    VisualEffectsSys effects(pool, config);
+    const auto boss = engine::SceneObject::Create("Boss");
+    boss->SetLocalScale(glm::vec3(2));
+    const auto fire = effects.SpawnVisualEffect("fire", {.Parent = boss, .Scale = 3});
+    EXPECT_EQ(fire.Get()->Transform()->LossyScale(), glm::vec3(6));
+}
+
 TEST_F(FeedbackTest, EffectsPlayToTheirEndAndAreUsedAgain) {
     configuration::VisualEffectsViewConfiguration config;
     config.Entries = {{"Hit", TemplateAsset("templates/Effects/hit"), 2},
