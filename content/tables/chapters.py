@@ -5,13 +5,13 @@ import curves
 # is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
 # "runs 10 CHAPTER" in ./drive).
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.78,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
     dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.5,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.42,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.76,
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.7,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
     dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.88,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),

@@ -1,6 +1,7 @@
 #include "Bot.h"
 
 #include <algorithm>
+#include <climits>
 #include <deque>
 #include <glm/gtc/constants.hpp>
 #include <map>
@@ -97,14 +98,14 @@ void Bot::AnswerWindow(game::Program& program) {
     std::vector<engine::Button*> buttons;
     engine::SceneSystem::Get().Root().GetComponentsInChildren(buttons);
     engine::UiSystem::Get().Layout();
-    constexpr int Patience = 10;
-    for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
-        const auto& tapped = (*button)->Owner();
-        if (_taps[&tapped] >= Patience || !(*button)->CanClick() || !Tap(program, tapped)) continue;
-        ++_taps[&tapped];
-        return;
+    for (const int patience : {10, INT_MAX}) {
+        for (auto button = buttons.rbegin(); button != buttons.rend(); ++button) {
+            const auto& tapped = (*button)->Owner();
+            if (_taps[&tapped] >= patience || !(*button)->CanClick() || !Tap(program, tapped)) continue;
+            ++_taps[&tapped];
+            return;
+        }
     }
-    _taps.clear();
 }
 
 glm::vec2 Bot::Choose(game::ILevelCtx& level) {
