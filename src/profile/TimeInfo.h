@@ -11,10 +11,10 @@ public:
         : _timestamp(deviceTime), _timestampOffset(timestampOffset), _timezoneOffset(timezoneOffset) {}
 
     int64_t Timestamp() const { return _timestamp + _timestampOffset; }  // Unix seconds
-    int64_t TimestampOffset() const {
-        return _timestampOffset;
-    }                                                           // by which the game runs ahead of the device
-    int64_t TimezoneOffset() const { return _timezoneOffset; }  // seconds east of UTC, when the game started
+    // By how many seconds the game runs ahead of the device.
+    int64_t TimestampOffset() const { return _timestampOffset; }
+    // Seconds east of UTC, when the game started.
+    int64_t TimezoneOffset() const { return _timezoneOffset; }
 
     bool operator==(const TimeInfo&) const = default;
 

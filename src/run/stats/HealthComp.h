@@ -3,7 +3,7 @@
 
 namespace game {
 
-// The health of somebody who can be hit. The journey wraps the hero's to tell of its changes.
+// The health of somebody who can be hit.
 class IHealthComponent {
 public:
     virtual ~IHealthComponent() = default;

@@ -14,10 +14,6 @@ struct IgnoreDamageComp {
     float Time = 0;  // seconds
 };
 
-struct PlayerExtraLifeComp {
-    bool Value = false;  // held and not yet spent
-};
-
 struct XpComp {
     std::int32_t Val = 0;
 };

@@ -5,6 +5,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "engine/core/GameError.h"
 
 namespace game {
 namespace {
