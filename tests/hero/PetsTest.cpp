@@ -18,11 +18,12 @@ TEST_P(PetsTest, FightsByItself) {
     ASSERT_TRUE(pet);
     const auto enemy = PutUnseen({-2, 0, 2});
     std::vector<int> frames;
-    for (int frame = 0; frame < 60 * 12; ++frame) {
+    // From some places he has no free line to the enemy.
+    for (int frame = 0; frame < 60 * 40 && frames.size() < 5; ++frame) {
         Run(1);
         if (std::exchange(enemy->victim->taken, {}).size() > 0) frames.push_back(frame);
     }
-    ASSERT_GT(frames.size(), 3u);
+    ASSERT_EQ(frames.size(), 5u);
     int shortest = frames.back();
     for (std::size_t i = 1; i < frames.size(); ++i) shortest = std::min(shortest, frames[i] - frames[i - 1]);
     EXPECT_NEAR(shortest / 60.0f, pet->Configuration().AttackDuration, 0.1f);
