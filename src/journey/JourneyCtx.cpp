@@ -14,6 +14,7 @@
 #include "framework/services/ResourceLoaderSrv.h"
 #include "framework/services/SceneLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
+#include "journey/FightAssets.h"
 #include "journey/StageLayouts.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
@@ -90,6 +91,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
     }
     TakeOwnElement();
+    LoadFightAssets(game, *_effects, *_numbers);
     game.Audio().PlayCoreMusic();
 }
 

@@ -10,8 +10,10 @@
 #include "configuration/resolver/StoredDocument.h"
 #include "configuration/sheets/ConfigurationEnricherService.h"
 #include "configuration/view/ViewReader.h"
+#include "engine/audio/SoundReader.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"
+#include "engine/core/XmlFile.h"
 #include "engine/scene/Resources.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/UiSystem.h"
@@ -72,8 +74,19 @@ void Write(const Content& content, const char* name, std::string_view document) 
 
 }  // namespace
 
-// "write" makes the rules and texts that the game loads out of the content folder; "check" finds what is
-// wrong in them although they can be made.
+// Composing takes so long that a player would notice.
+void WriteSounds(const Content& content) {
+    for (const std::string& file : content.Folder.List("sounds", ".xml")) {
+        const auto samples =
+            engine::RenderSound(engine::ReadSound(engine::XmlFile(content.Folder, file), file));
+        const std::string_view bytes(reinterpret_cast<const char*>(samples.data()),
+                                     samples.size() * sizeof samples[0]);
+        engine::ReplaceFile((content.Made.Root() / file).replace_extension(".pcm"), bytes);
+    }
+}
+
+// "write" makes the rules, texts and sounds that the game loads out of the content folder; "check" finds what
+// is wrong in them although they can be made.
 int main(int count, char** arguments) {
     const std::string task = count == 2 ? arguments[1] : "";
     if (task != "write" && task != "check") {
@@ -89,6 +102,7 @@ int main(int count, char** arguments) {
         if (task == "write") {
             Write(content, "Configuration/fbase.txt", engine::WriteJson(content.Rules));
             Write(content, "Localization/nunit.txt", TextTable(content));
+            WriteSounds(content);
         }
         return 0;
     } catch (const engine::GameError& error) {

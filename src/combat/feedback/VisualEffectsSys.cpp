@@ -58,7 +58,10 @@ VisualEffectsSys::VisualEffectsSys(SceneObjectPool<VisualEffectView>& pool,
                                    const configuration::VisualEffectsViewConfiguration& configuration)
     : _views(pool),
       _configuration(configuration),
-      _effects(Add(framework::Make<framework::Pool<VisualEffectActivity>>())) {}
+      _effects(Add(framework::Make<framework::Pool<VisualEffectActivity>>())) {
+    // Ahead of the fight.
+    for (const auto& entry : configuration.Entries) FindSample(entry.Name);
+}
 
 framework::Lent<IVisualEffectActivity> VisualEffectsSys::SpawnVisualEffect(const std::string& effect,
                                                                            const EffectPlace& place,
@@ -78,8 +81,9 @@ framework::Lent<IVisualEffectActivity> VisualEffectsSys::SpawnVisualEffect(const
 const VisualEffectsSys::Sample& VisualEffectsSys::FindSample(const std::string& effect) {
     const auto [found, isNew] = _samples.try_emplace(effect);
     if (!isNew) return found->second;
+    const std::string name = configuration::RowKey(effect);
     for (const auto& entry : _configuration.Entries) {
-        if (configuration::RowKey(entry.Name) != configuration::RowKey(effect)) continue;
+        if (configuration::RowKey(entry.Name) != name) continue;
         const auto sample = entry.View.Get();
         if (sample && sample->Prototype().GetComponent<VisualEffectView>()) {
             return found->second = {sample, entry.Scale};

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/RecycledMemory.h"
 #include "engine/physics/CharacterController.h"
 #include "framework/pools/Pool.h"
 #include "run/Activity.h"
@@ -38,7 +39,7 @@ private:
     private:
         engine::Handle<engine::CharacterController> _character;
         float _factor = 0, _power = 0, _duration = 0;
-        std::vector<Impulse> _impulses;
+        std::vector<Impulse, engine::RecycledMemory<Impulse>> _impulses;
     };
 
     float _power, _duration;

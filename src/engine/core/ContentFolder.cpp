@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <fstream>
-#include <iterator>
 
 #include "engine/core/GameError.h"
 
@@ -38,7 +37,10 @@ std::string ContentFolder::Read(std::string_view name) const {
     if (!fs::is_regular_file(path, error) || !file) {
         throw GameError("There is no file \"" + std::string(name) + "\" in the content folder");
     }
-    return {std::istreambuf_iterator<char>(file), {}};
+    std::string content(static_cast<std::size_t>(fs::file_size(path)), '\0');
+    file.read(content.data(), static_cast<std::streamsize>(content.size()));
+    content.resize(static_cast<std::size_t>(file.gcount()));
+    return content;
 }
 
 std::vector<std::string> ContentFolder::List(std::string_view folder, std::string_view extension) const {

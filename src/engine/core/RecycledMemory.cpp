@@ -1,6 +1,10 @@
 #include "engine/core/RecycledMemory.h"
 
+#include <algorithm>
+#include <array>
+#include <bit>
 #include <new>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -11,33 +15,60 @@ namespace {
 #if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
 constexpr std::size_t Largest = 0;
 #else
-constexpr std::size_t Largest = 1024;
+constexpr std::size_t Largest = 64 * 1024;
 #endif
-constexpr std::size_t Step = 16;
+// Sizes are rounded up to a step, beyond the small ones to a power of two.
+constexpr std::size_t Step = 16, LargestSmall = 1024;
+constexpr std::size_t SlabSize = 512 * 1024;  // blocks are cut out of these, which never go back
 
 struct Free {
     Free* next;
 };
+struct Slab {
+    std::byte* at = nullptr;
+    std::size_t left = 0;
+};
 // Plain pointers without a destructor: callbacks are still released while the program ends.
-thread_local Free* lists[Largest / Step + 1];
+thread_local std::array<Free*, LargestSmall / Step + 1 + std::bit_width(Largest / LargestSmall)> lists;
+thread_local Slab slab;
 
-std::size_t ListOf(std::size_t size) { return (size + Step - 1) / Step; }
+std::size_t RoundedUp(std::size_t size) {
+    return size <= LargestSmall ? std::max((size + Step - 1) / Step * Step, Step) : std::bit_ceil(size);
+}
+
+std::size_t ListOf(std::size_t rounded) {
+    return rounded <= LargestSmall ? rounded / Step
+                                   : LargestSmall / Step + std::bit_width(rounded / LargestSmall) - 1;
+}
+
+void* Cut(std::size_t rounded) {
+    if (slab.left < rounded) {
+        // The rest serves small blocks.
+        while (slab.left >= Step) {
+            const std::size_t piece = std::min(slab.left, LargestSmall);
+            slab.left -= piece;
+            GiveBlock(slab.at + slab.left, piece);
+        }
+        slab = {static_cast<std::byte*>(::operator new(SlabSize)), SlabSize};
+    }
+    slab.left -= rounded;
+    return slab.at + slab.left;
+}
 
 }  // namespace
 
 void* TakeBlock(std::size_t size) {
     if (size > Largest) return ::operator new(size);
-    const std::size_t list = ListOf(size);
-    Free* block = lists[list];
-    if (!block) return ::operator new(list* Step);
-    lists[list] = block->next;
-    return block;
+    const std::size_t rounded = RoundedUp(size);
+    Free*& list = lists[ListOf(rounded)];
+    if (!list) return Cut(rounded);
+    return std::exchange(list, list->next);
 }
 
 void GiveBlock(void* block, std::size_t size) noexcept {
     if (size > Largest) return ::operator delete(block);
-    const std::size_t list = ListOf(size);
-    lists[list] = ::new (block) Free{lists[list]};
+    Free*& list = lists[ListOf(RoundedUp(size))];
+    list = ::new (block) Free{list};
 }
 
 }  // namespace engine

@@ -50,10 +50,11 @@ void SceneObject::MarkAllDestroyed() {
 
 std::unique_ptr<SceneObject> SceneObject::TakeFromParent() {
     auto& siblings = _parent->_children;
-    auto at =
-        std::find_if(siblings.begin(), siblings.end(), [this](auto& child) { return child.get() == this; });
+    // From the end: what came last mostly goes first.
+    const auto at =
+        std::find_if(siblings.rbegin(), siblings.rend(), [this](auto& child) { return child.get() == this; });
     auto taken = std::move(*at);
-    siblings.erase(at);
+    siblings.erase(std::next(at).base());
     return taken;
 }
 

@@ -4,6 +4,7 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "engine/core/RecycledMemory.h"
 #include "run/IProjectileView.h"
 
 namespace game {
@@ -66,7 +67,7 @@ public:
     void Dispose() override { Timeout = -1; }
 
 private:
-    std::vector<std::int32_t> _hits;  // ids of HitHandlers
+    std::vector<std::int32_t, engine::RecycledMemory<std::int32_t>> _hits;  // ids of HitHandlers
 };
 
 }  // namespace game

@@ -1,9 +1,10 @@
 #pragma once
-#include <unordered_map>
+#include <map>
 #include <vector>
 
 #include "configuration/rules/PlayerAbilityId.h"
 #include "configuration/view/ProjectilesViewConfiguration.h"
+#include "engine/core/RecycledMemory.h"
 #include "hero/shots/BulletAct.h"
 
 namespace game {
@@ -38,8 +39,9 @@ private:
     const PlayerView& _player;
     double _time = 0;  // of the level, seconds
     double _lastFlash = -1000;
-    std::unordered_map<std::int32_t, double> _lastHit;  // by HitHandler
-    std::vector<double> _later;                         // when trailing shots flash
+    std::map<std::int32_t, double, std::less<>, engine::RecycledMemory<std::pair<const std::int32_t, double>>>
+        _lastHit;                // by HitHandler
+    std::vector<double> _later;  // when trailing shots flash
 };
 
 }  // namespace game

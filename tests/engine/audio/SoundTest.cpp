@@ -6,6 +6,8 @@
 #include "engine/audio/SoundReader.h"
 #include "engine/core/XmlFile.h"
 #include "engine/scene/Resources.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -48,6 +50,14 @@ TEST(SoundTest, AFaultyRecipeIsRefusedWithItsPlace) {
     }
     EXPECT_THROW(Read("<sound/>"), GameError);
     EXPECT_THROW(Read("<sound tempo='0'><tone>A4</tone></sound>"), GameError);
+}
+
+TEST(SoundTest, WhatTheBuildHasComposedIsPlayedAsItIs) {
+    const TemporaryFolder made;
+    ReplaceFile(made.Path() / "sounds/button.pcm", {"\1\0\2\0", 4});
+    Resources resources(ContentFolder(PROJECT_FOLDER "/content"), ContentFolder(made.Path()));
+    EXPECT_EQ(resources.Load<AudioClip>("sounds/button")->Samples(), (std::vector<std::int16_t>{1, 2}));
+    EXPECT_GT(resources.Load<AudioClip>("sounds/coin_spawn")->Samples().size(), 1000u);
 }
 
 TEST(SoundTest, TheGamesSoundsAreShortAndStartAndEndWithoutAClick) {

@@ -1,0 +1,44 @@
+#include "journey/FightAssets.h"
+
+#include "combat/feedback/ScrollingCombatTextSys.h"
+#include "combat/feedback/ScrollingCombatTextViewV2.h"
+#include "combat/feedback/VisualEffectView.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/LoadAssets.h"
+#include "enemies/EnemyView.h"
+#include "framework/services/ResourceLoaderSrv.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+namespace {
+
+// Has so many copies waiting, that none has to be made in a fight.
+template <class T>
+void Fill(SceneObjectPool<T>& pool, const configuration::TemplateAsset& sample, std::size_t count) {
+    const auto found = sample.Get();
+    const T* original = found ? found->Prototype().GetComponent<T>() : nullptr;
+    if (!original) return;
+    std::vector<engine::Handle<T>> copies(count);
+    for (auto& copy : copies) copy = pool.Take(*original, {});
+    for (const auto& copy : copies) pool.Return(copy);
+}
+
+}  // namespace
+
+void LoadFightAssets(const IGameCtx& game, SceneObjectPool<VisualEffectView>& effects,
+                     SceneObjectPool<ScrollingCombatTextViewV2>& numbers) {
+    constexpr std::size_t Crowd = 32;  // enemies that a room holds, by and large
+    const auto& view = game.GameConfig().View();
+    configuration::LoadAssets(view.Projectiles);
+    configuration::LoadAssets(view.Enemies);
+    configuration::LoadAssets(view.Items);
+    configuration::LoadAssets(view.Audio.Sounds);
+    for (const auto& [name, enemy] : game.GameConfig().Logic().Enemies.Enemies) {
+        game.ResourceLoaderSrv().LoadResource<EnemyView>(enemy.View, "Enemies");
+    }
+    for (const auto& effect : view.VisualEffects.Entries) Fill(effects, effect.View, 2 * Crowd);
+    Fill(numbers, view.Hud.ScrollingCombatText.View, ScrollingCombatTextSys::MAX_INSTANCES_PER_UNIT * Crowd);
+}
+
+}  // namespace game
