@@ -14,7 +14,7 @@ void Projectile::Arm(const ProjectileSpawn& shot, OnProjectileExpired onExpired)
     _position = shot.From;
     _direction = engine::GroundDirection(shot.To - shot.From);
     _mask = shot.TargetMask;
-    _load = {shot.Damage, shot.OnTargetHit, std::move(onExpired)};
+    _load = {shot.Damage, shot.OnTargetHit, std::move(onExpired), shot.TrajectoryEffect};
 }
 
 void Projectile::Show(InstancedProjectileRendererService& renderer) {

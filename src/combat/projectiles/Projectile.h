@@ -34,7 +34,7 @@ public:
 
     bool IsDisposed() const override { return !_load.Damage; }
     // Without a word to anybody.
-    void Dispose() override { _load = {}; }
+    void Dispose() override { std::exchange(_load, {}).Mark.Dispose(); }
 
 protected:
     // What it does to whom; a free one carries nothing.
@@ -42,6 +42,7 @@ protected:
         std::shared_ptr<const IDamageRangeSource> Damage;
         ProjectileSpawn::OnHit OnTargetHit;
         OnProjectileExpired OnExpired;
+        framework::Lent<IVisualEffectActivity> Mark;  // on the ground
 
         void Strike(HitHandler& target, const glm::vec3& point, const glm::vec3& direction,
                     DamageElement element = DamageElement::Physical) const;

@@ -132,7 +132,7 @@ ProjectileSpawn AAttack::MakeShot(const glm::vec3& from, const glm::vec3& to) co
     shot.Speed = behaviour ? behaviour->Speed : 0;
     shot.ShooterPosition = Pivot().Position();
     shot.EnemySender = framework::Ref<IAbilityTarget>(&Enemy());
-    if (Configuration().TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
+    if (behaviour && Configuration().TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
         shot.TrajectoryEffect = MarkGround(to, enemy.TelegraphWidth);
     }
     return shot;

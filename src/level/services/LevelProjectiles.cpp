@@ -37,9 +37,11 @@ Activity LevelProjectiles::SpawnProjectile(ProjectileSpawn shot) {
         if (whole->OnTargetHit) whole->OnTargetHit(position, target);
         OnHeroHit(view, whole->EnemySender);
     };
-    return _systems.Projectiles->SpawnProjectile(
+    const Activity flying = _systems.Projectiles->SpawnProjectile(
         flight, [this, whole, &view](const ProjectileExpiration& end) { OnExpired(*whole, view, end); },
         _speedFactor);
+    if (!flying) whole->TrajectoryEffect.Dispose();
+    return flying;
 }
 
 void LevelProjectiles::OnExpired(const ProjectileSpawn& shot, const View& view,

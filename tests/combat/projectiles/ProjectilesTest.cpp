@@ -11,6 +11,15 @@ using testing::FloatNear;
 using testing::IsEmpty;
 using enum ProjectileExpirationReason;
 
+struct MarkOnTheGround final : virtual IVisualEffectActivity {
+    bool over = false;
+    engine::Handle<engine::SceneObject> Transform() const override { return {}; }
+    float Scale() const override { return 1; }
+    bool IsDisposed() const override { return over; }
+    void Dispose() override { over = true; }
+    framework::Subscription OnDisposeEvent(framework::Action) override { return {}; }
+};
+
 class ProjectilesTest : public testing::Test {
 protected:
     // From the middle of the range towards +z, 10 metres a second.
@@ -181,6 +190,15 @@ TEST_F(ProjectilesTest, WhoeverEndsAShotHearsNothingOfIt) {
     EXPECT_FALSE(cleared);
     EXPECT_FALSE(Shoot({.Archetype = "Horizontal"}));
     EXPECT_THAT(ends, IsEmpty());
+}
+
+TEST_F(ProjectilesTest, TheMarkWhereAShotWillLandGoesWithItWhateverEndsIt) {
+    const auto mark = framework::Make<MarkOnTheGround>();
+    shot.TrajectoryEffect = framework::Lent<IVisualEffectActivity>(mark.get());
+    const Activity flying = Shoot({.Archetype = "Arc"});
+    EXPECT_FALSE(mark->over);
+    range.Group->Dispose();  // as when the room is cleared
+    EXPECT_TRUE(mark->over);
 }
 
 TEST_F(ProjectilesTest, TooManyOrUnknownShotsAreRefused) {
