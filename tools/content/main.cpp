@@ -63,16 +63,18 @@ void Check(Content& content) {
     CheckTexts(content);
 }
 
-void Write(const Content& content, const char* name, std::string_view document) {
+// For everybody, not only for whoever built the game, as a player's files are.
+void Write(const Content& content, const std::filesystem::path& name, std::string_view bytes) {
     using std::filesystem::perms;
     const auto file = content.Made.Root() / name;
-    engine::ReplaceFile(file, configuration::StoredDocument::Encrypt(document));
-    // Not only for whoever built the game, as a player's files are.
+    engine::ReplaceFile(file, bytes);
     std::filesystem::permissions(file, perms::group_read | perms::others_read,
                                  std::filesystem::perm_options::add);
 }
 
-}  // namespace
+void WriteDocument(const Content& content, const char* name, std::string_view document) {
+    Write(content, name, configuration::StoredDocument::Encrypt(document));
+}
 
 // Composing takes so long that a player would notice.
 void WriteSounds(const Content& content) {
@@ -81,9 +83,11 @@ void WriteSounds(const Content& content) {
             engine::RenderSound(engine::ReadSound(engine::XmlFile(content.Folder, file), file));
         const std::string_view bytes(reinterpret_cast<const char*>(samples.data()),
                                      samples.size() * sizeof samples[0]);
-        engine::ReplaceFile((content.Made.Root() / file).replace_extension(".pcm"), bytes);
+        Write(content, std::filesystem::path(file).replace_extension(".pcm"), bytes);
     }
 }
+
+}  // namespace
 
 // "write" makes the rules, texts and sounds that the game loads out of the content folder; "check" finds what
 // is wrong in them although they can be made.
@@ -100,8 +104,8 @@ int main(int count, char** arguments) {
         for (const std::string& fault : content.Faults) std::fprintf(stderr, "%s\n", fault.c_str());
         if (!content.Faults.empty()) return 1;
         if (task == "write") {
-            Write(content, "Configuration/fbase.txt", engine::WriteJson(content.Rules));
-            Write(content, "Localization/nunit.txt", TextTable(content));
+            WriteDocument(content, "Configuration/fbase.txt", engine::WriteJson(content.Rules));
+            WriteDocument(content, "Localization/nunit.txt", TextTable(content));
             WriteSounds(content);
         }
         return 0;
