@@ -7,15 +7,15 @@ import curves
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.5,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.42,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.7,
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.76,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.88,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.52,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
