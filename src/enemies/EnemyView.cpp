@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-constexpr float LargestBody = 0.45f;             // a wider one gets stuck between cells of cover
+constexpr float LargestBody = 0.45f;              // a wider one gets stuck between cells of cover
 constexpr float LowestShot = 0, HighestShot = 2;  // all that flies between them meets him
 
 float ScaleOf(const engine::Component& part) {
