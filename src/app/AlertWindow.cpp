@@ -8,7 +8,7 @@
 namespace game {
 
 AlertWindow::AlertWindow(RootCtx& root, engine::Modal modal)
-    : AWindow(root, "views/alert"), _modal(std::move(modal)) {}
+    : AWindow(root, "views/start/alert"), _modal(std::move(modal)) {}
 
 void AlertWindow::OnOpen(engine::Handle<AlertView> view, framework::IDisposeProvider& scope) {
     view->Title->SetText(_modal.title);

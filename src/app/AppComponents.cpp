@@ -12,8 +12,6 @@
 #include "journey/JourneyComponents.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
-#include "ui/adventure/AdventureComponents.h"
-#include "ui/shell/ShellComponents.h"
 
 namespace game {
 
@@ -26,13 +24,11 @@ void RegisterAppComponents() {
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
     ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
-    RegisterAdventureComponents();
     RegisterCombatComponents();
     RegisterEnemyComponents();
     RegisterHeroComponents();
     RegisterJourneyComponents();
     RegisterLevelComponents();
-    RegisterShellComponents();
 }
 
 }  // namespace game

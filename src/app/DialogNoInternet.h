@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/AUIView.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ class DialogNoInternet final : public AWindow<DialogNoInternetView> {
 public:
     // `problem` is the key of its text; null while the game's texts haven't been loaded.
     DialogNoInternet(IWindowContext& context, const char* problem)
-        : AWindow(context, "views/no-internet"), _problem(problem) {}
+        : AWindow(context, "views/start/no-internet"), _problem(problem) {}
 
 private:
     void OnOpen(engine::Handle<DialogNoInternetView> view, framework::IDisposeProvider& scope) override;

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/AUIView.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ DESCRIBE(DialogUpdateView, Description, TextButtonSkip, TextButtonOk, ButtonCont
 class DialogUpdate final : public AWindow<DialogUpdateView> {
 public:
     DialogUpdate(IWindowContext& context, bool isRequired)
-        : AWindow(context, "views/update"), _isRequired(isRequired) {}
+        : AWindow(context, "views/start/update"), _isRequired(isRequired) {}
 
 private:
     void OnOpen(engine::Handle<DialogUpdateView> view, framework::IDisposeProvider& scope) override;

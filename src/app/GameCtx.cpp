@@ -4,7 +4,7 @@
 #include "app/DialogNoInternet.h"
 #include "app/InAppService.h"
 #include "app/ShopService.h"
-#include "app/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuCtx.h"
 #include "app/sdk/InsightIncidentSys.h"
 #include "app/sdk/ReferralSys.h"
 #include "configuration/GameConfiguration.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
-#include "ui/shell/Windows.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 

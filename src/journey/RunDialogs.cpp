@@ -5,7 +5,7 @@
 #include "journey/dialogs/PauseWindow.h"
 #include "journey/dialogs/PlayerDeadWindow.h"
 #include "run/IJourneyCtx.h"
-#include "ui/shell/dialogs/DialogInsufficientGems.h"
+#include "ui/window/ShopWindows.h"
 
 namespace game {
 
@@ -26,7 +26,7 @@ void RunDialogs::OpenEventTileset(ILevelCtx& level, framework::Action onChosen) 
 }
 
 framework::Promise<bool> RunDialogs::OpenInsufficientGems(ILevelCtx& level) {
-    return Make<DialogInsufficientGems>(level, level.JourneyCtx().GameCtx())->Open(level.Owner());
+    return MoreGemsWindow(level, level.JourneyCtx().GameCtx())->Open(level.Owner());
 }
 
 }  // namespace game

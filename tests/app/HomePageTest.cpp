@@ -1,6 +1,4 @@
 #include "app/RunningGame.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "meta/debug/IMetaCheatsController.h"
@@ -10,78 +8,42 @@
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/heroes/IHeroesState.h"
 #include "profile/promotions/IPromotionsState.h"
-#include "ui/adventure/AdventurePage.h"
-#include "ui/shell/MainMenuSceneView.h"
+#include "ui/home/HomeView.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/MissingWindow.h"
+#include "ui/window/Pages.h"
 
 namespace game {
 namespace {
 
-// The main screen as if the game had every window that the home page leads to. They only note that they were
-// opened; Answer closes the last one.
-class CompleteScreen final : public MainScreenCtx {
-public:
-    using MainScreenCtx::MainScreenCtx;
-
-    std::vector<std::string> Opened;
-    void Answer() { std::exchange(_open, framework::Pending<>()).Resolve(); }
-
-    Window<> CreateBattlePassDialog() override { return Make("battle pass"); }
-    Window<> CreateBattlePassPurchaseDialog() override { return Make("buy the pass"); }
-    Window<> CreateOffersShopDialog() override { return Make("packs"); }
-    Window<> CreateOffersShopNewDialog() override { return Make("ladder"); }
-    Window<> CreateDialogWanderingVendor() override { return Make("vendor"); }
-    Window<> CreateDialogWishReward() override { return Make("wish"); }
-    Window<> CreateDialogDailyQuests(bool) override { return Make("quests"); }
-    Window<> CreateDialogAchievements(bool) override { return Make("achievements"); }
-    Window<> CreateDialogTavern() override { return Make("tavern"); }
-    Window<> CreateDialogExpeditions() override { return Make("expeditions"); }
-    Window<> CreateDialogLeaderboards() override { return Make("leagues"); }
-    Window<> CreateDialogPromotionUIContext(std::shared_ptr<PromotionEntryState> promotion) override {
-        return Make(promotion->Configuration().Id);
-    }
-
-private:
-    class Noted final : public virtual IWindow<> {
-    public:
-        Noted(CompleteScreen& screen, std::string name) : _screen(screen), _name(std::move(name)) {}
-        framework::Promise<> Open(framework::IDisposeProvider&) override {
-            _screen.Opened.push_back(_name);
-            return _screen._open = framework::Pending<>();
-        }
-        void Dispose() override {}
-
-    private:
-        CompleteScreen& _screen;
-        std::string _name;
-    };
-    Window<> Make(std::string name) { return framework::Make<Noted>(*this, std::move(name)); }
-
-    framework::Pending<> _open;
-};
-
 class HomePageTest : public RunningGame {
 protected:
+    HomePageTest() {
+        MissingWindow<framework::Unit>::Noted = [this](const std::string& name) { _opened.push_back(name); };
+    }
     ~HomePageTest() override {
+        MissingWindow<framework::Unit>::Noted = nullptr;
         if (_page) _page->Dispose();
-        if (_screen) _screen->Dispose();
     }
 
     void Show() {
         if (_page) _page->Dispose();
-        if (!_screen) _screen = framework::Make<CompleteScreen>(*Game().Menu());
-        _screen->Loaded().Set(true);
+        Screen().Loaded().Set(true);
         const auto place = engine::SceneObject::Create("Page", &Game().Menu()->MainMenuSceneView().Owner());
-        _page = framework::Make<AdventurePage>(*_screen);
+        _page = HomePage(Screen());
         _page->Open(*place);
-        _view = place->GetComponentInChildren<AdventureTabView>(true);
+        _view = place->GetComponentInChildren<HomeView>(true);
         Visit();
     }
     void Visit() {
         _page->Select();
         Run(45);
     }
+    MainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
     void Tap(const engine::Handle<SideButtonView>& side) { side->Button->Clicked.Raise(); }
-    std::string Opened() { return _screen->Opened.empty() ? "" : _screen->Opened.back(); }
+    std::string Opened() { return _opened.empty() ? "" : _opened.back(); }
     template <class T>
     static bool Shown(const engine::Handle<T>& widget) {
         return widget->Owner().ActiveSelf();
@@ -91,9 +53,9 @@ protected:
     const IMetaState& Profile() { return Meta().State(); }
 
     framework::CapturedLog _log;
-    std::shared_ptr<CompleteScreen> _screen;
-    std::shared_ptr<AdventurePage> _page;
-    engine::Handle<AdventureTabView> _view;
+    std::vector<std::string> _opened;
+    std::shared_ptr<IPage> _page;
+    engine::Handle<HomeView> _view;
 };
 
 TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
@@ -108,8 +70,8 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         engine::Handle<SideButtonView> side;
         const char* window;
     } ways[] = {{_view->Tavern, "tavern"},           {_view->Leaderboards, "leagues"},
-                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "quests"},
-                {_view->OfferShop, "packs"},         {_view->OfferShopNew, "ladder"}};
+                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "daily-quests"},
+                {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"}};
     for (const auto& way : ways) {
         EXPECT_TRUE(Shown(way.side)) << way.window;
         Tap(way.side);
@@ -126,11 +88,11 @@ TEST_F(HomePageTest, LetsThePlayerSetOutAgainAfterAnotherPage) {
     Show();
     _view->ButtonPlay->Clicked.Raise();
     Run(5);
-    EXPECT_TRUE(_screen->Windows().IsOpen("views/raid-start"));
+    EXPECT_TRUE(Screen().Windows().IsOpen("views/home/raid-start"));
     EXPECT_FALSE(Shown(_view->ButtonPlay));
     _page->Leave();
     Run(5);
-    EXPECT_FALSE(_screen->Windows().IsOpen("views/raid-start"));
+    EXPECT_FALSE(Screen().Windows().IsOpen("views/home/raid-start"));
     Visit();
     EXPECT_TRUE(Shown(_view->ButtonPlay));
 }
@@ -151,7 +113,7 @@ TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
     EXPECT_FALSE(Shown(_view->WishRewards->Text));
     Tap(_view->WishRewards);
     Run(5);
-    EXPECT_TRUE(_screen->Windows().IsOpen("views/awards"));
+    EXPECT_TRUE(Screen().Windows().IsOpen("views/menu/awards"));
     EXPECT_FALSE(Shown(_view->WishRewards)) << "the next wish is still to be chosen";
 }
 
@@ -181,25 +143,19 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     }
     ASSERT_FALSE(due.empty());
     ASSERT_TRUE(Profile().BattlePass().Available().Get());
+    Root().MenuMemory.BattlePassOffers = 0;  // the menu has looked, too
     Show();
-    for (std::size_t i = 0; i < due.size(); ++i) {
-        ASSERT_EQ(_screen->Opened.size(), i + 1) << "one after the other";
-        _screen->Answer();
-    }
-    EXPECT_EQ(_screen->Opened, due) << "the pass isn't offered at first sight";
+    EXPECT_EQ(_opened, due) << "the pass isn't offered at first sight";
 
     Visit();
-    EXPECT_EQ(Opened(), "buy the pass");
-    _screen->Answer();
+    EXPECT_EQ(Opened(), "battle-pass-purchase");
     Visit();
-    EXPECT_EQ(_screen->Opened.size(), due.size() + 1);
+    EXPECT_EQ(_opened.size(), due.size() + 1);
     Meta().AddTimeOffset(86400);
     Run(5);
-    _screen->Opened.clear();
+    _opened.clear();
     Visit();
-    while (Opened() != "buy the pass" && !_screen->Opened.empty() && _screen->Opened.size() < 9)
-        _screen->Answer();
-    EXPECT_EQ(Opened(), "buy the pass") << "a new day";
+    EXPECT_EQ(Opened(), "battle-pass-purchase") << "a new day";
 }
 
 }  // namespace

@@ -1,7 +1,4 @@
 #include "app/RunningGame.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
-#include "app/menu/OpenByName.h"
 #include "engine/tween/TweenSystem.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
@@ -10,12 +7,12 @@
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/heroes/IHeroesState.h"
-#include "ui/shell/APage.h"
-#include "ui/shell/ClosesWindow.h"
-#include "ui/shell/MainMenuSceneView.h"
-#include "ui/shell/dialogs/DialogPopup.h"
-#include "ui/shell/menu/MainScreenView.h"
-#include "ui/shell/parts/OpenOnClick.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/menu/MainScreenView.h"
+#include "ui/window/ClosesWindow.h"
+#include "ui/window/NamedWindow.h"
 
 namespace game {
 namespace {
@@ -28,21 +25,21 @@ protected:
 };
 
 TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
-    for (const auto& window : NamedWindows()) {
+    for (const auto& [name, open] : NamedWindow::All()) {
         long live = 0;
         for (int round = 0; round < 3; ++round) {
             const auto owner = framework::Make<framework::CompositeDisposable>();
-            ASSERT_TRUE(window.open(Screen(), *owner)) << window.name;
+            ASSERT_TRUE(open(Screen(), *owner)) << name;
             Run(3);
             const auto& windows = View().Windows->Owner().Children();
-            EXPECT_TRUE(std::ranges::any_of(windows, &engine::SceneObject::ActiveSelf)) << window.name;
+            EXPECT_TRUE(std::ranges::any_of(windows, &engine::SceneObject::ActiveSelf)) << name;
             owner->Dispose();
             Run(90);
-            EXPECT_TRUE(std::ranges::none_of(windows, &engine::SceneObject::ActiveSelf)) << window.name;
-            EXPECT_FALSE(Screen().CheckInputBlocked()) << window.name;
+            EXPECT_TRUE(std::ranges::none_of(windows, &engine::SceneObject::ActiveSelf)) << name;
+            EXPECT_FALSE(Screen().CheckInputBlocked()) << name;
             if (round == 1) live = framework::IDisposable::LiveCount();
         }
-        EXPECT_EQ(framework::IDisposable::LiveCount(), live) << window.name;
+        EXPECT_EQ(framework::IDisposable::LiveCount(), live) << name;
     }
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
@@ -93,7 +90,7 @@ TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {
     Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});
     Game().Menu()->Reload();
     Run(60);
-    ASSERT_TRUE(View().Windows->IsOpen("views/awards"));
+    ASSERT_TRUE(View().Windows->IsOpen("views/menu/awards"));
     EXPECT_FALSE(Screen().Loaded().Get());
     View()
         .Windows->Owner()
@@ -105,7 +102,7 @@ TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {
     EXPECT_TRUE(Screen().Loaded().Get());
     Game().Menu()->Reload();
     Run(60);
-    EXPECT_FALSE(View().Windows->IsOpen("views/awards")) << "told once";
+    EXPECT_FALSE(View().Windows->IsOpen("views/menu/awards")) << "told once";
 }
 
 TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
@@ -113,7 +110,7 @@ TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
     Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});
     Game().Menu()->Reload();
     Run(60);
-    ASSERT_TRUE(View().Windows->IsOpen("views/awards")) << "before the new chapter";
+    ASSERT_TRUE(View().Windows->IsOpen("views/menu/awards")) << "before the new chapter";
     Reopen();
     EXPECT_TRUE(Game().MetaContext().State().ChaptersProgression().UnlockedRaids().Get());
 }
@@ -129,36 +126,6 @@ TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
     Run(240);
     EXPECT_FALSE(third.IsPending());
     EXPECT_EQ(coins.Drops->Children().size(), 3u) << "only the samples and the text are left";
-}
-
-class SamplePage final : public APage<DialogPopupUIView> {
-public:
-    explicit SamplePage(IMainScreenCtx& main) : APage(main, "views/popup") {}
-    int Selected = 0;
-
-private:
-    void OnOpen(engine::Handle<DialogPopupUIView> view, framework::IDisposeProvider& scope) override {
-        OpenOnClick(view->ButtonAccept, scope, Visit(),
-                    [this] { return Main().CreateDialogSettingsUIContext(); });
-        OpenOnClick(view->ButtonReject, scope, Visit(), [this] { return Main().CreateBattlePassDialog(); });
-    }
-    void OnSelect(engine::Handle<DialogPopupUIView>) override { ++Selected; }
-};
-
-TEST_F(MainMenuTest, ClosesThePagesWindowsWhenThePlayerGoesToAnother) {
-    const auto place = engine::SceneObject::Create("Page", &View().Owner());
-    const auto page = framework::Make<SamplePage>(Screen());
-    page->Open(*place);
-    page->Select();
-    EXPECT_EQ(page->Selected, 1);
-    const auto view = place->GetComponentInChildren<DialogPopupUIView>();
-    EXPECT_FALSE(view->ButtonReject->Owner().ActiveSelf()) << "there is no such window yet";
-    view->ButtonAccept->Clicked.Raise();
-    Run(30);
-    EXPECT_TRUE(View().Windows->IsOpen("views/settings"));
-    page->Leave();
-    EXPECT_FALSE(View().Windows->IsOpen("views/settings"));
-    page->Dispose();
 }
 
 TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {

@@ -2,7 +2,7 @@
 #include "meta/debug/IMetaCheatsController.h"
 #include "profile/IMetaState.h"
 #include "profile/items/IInventoryState.h"
-#include "ui/adventure/PotionSelection.h"
+#include "ui/home/PotionSelection.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,13 @@
 #include "app/RunningGame.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 #include "configuration/resolver/SecurityUtilities.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "level/LevelCtx.h"
 #include "services/GameProgressSaveService.h"
-#include "ui/shell/Windows.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -19,7 +19,7 @@ protected:
         engine::ReplaceFile(GameProgressSaveService::Location(), configuration::SecurityUtilities::XOR(json));
         Open();
     }
-    bool IsOffered() { return Game().Menu()->Screen()->Windows().IsOpen("views/continue-journey"); }
+    bool IsOffered() { return Game().Menu()->Screen()->Windows().IsOpen("views/home/continue-journey"); }
 };
 
 TEST_F(SavedRunTest, ARunThatCannotBePlayedIsSetAside) {

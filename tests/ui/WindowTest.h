@@ -5,7 +5,7 @@
 #include "engine/ui/UiSystem.h"
 #include "framework/SceneTest.h"
 #include "services/IWindowContext.h"
-#include "ui/shell/Windows.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 

@@ -3,8 +3,9 @@
 #include "Allocations.h"
 #include "RunningGame.h"
 #include "app/GameCtx.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/MenuWindows.h"
 #include "framework/lifetime/CompositeDisposable.h"
 
 namespace {
@@ -29,7 +30,7 @@ void WindowWith200Cells(benchmark::State& state) {
     const Awards awards(200, SoftCurrencyAward{5});
     for (auto _ : state) {
         const auto owner = framework::Make<framework::CompositeDisposable>();
-        ScreenOf(menu).CreateDialogAwardsUIContext(awards)->Open(*owner);
+        AwardsWindow(ScreenOf(menu), awards)->Open(*owner);
         menu.Step(1);
         state.PauseTiming();
         menu.Step(5);
@@ -43,7 +44,7 @@ BENCHMARK(WindowWith200Cells)->Iterations(50)->Unit(benchmark::kMillisecond);
 void FrameWith200Cells(benchmark::State& state) {
     RunningGame menu;
     const auto owner = framework::Make<framework::CompositeDisposable>();
-    ScreenOf(menu).CreateDialogAwardsUIContext(Awards(200, SoftCurrencyAward{5}))->Open(*owner);
+    AwardsWindow(ScreenOf(menu), Awards(200, SoftCurrencyAward{5}))->Open(*owner);
     menu.Step(300);
     const auto before = Allocations();
     for (auto _ : state) menu.Step(1);

@@ -3,7 +3,7 @@
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
-#include "app/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuCtx.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/storage/AppFolder.h"

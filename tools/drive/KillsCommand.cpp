@@ -11,11 +11,11 @@
 #include "Life.h"
 #include "Runs.h"
 #include "Session.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
 #include "meta/IMetaContext.h"
 #include "meta/debug/IMetaCheatsController.h"
 #include "meta/tutorial/ITutorialController.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 
 namespace {
 

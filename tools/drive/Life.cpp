@@ -7,9 +7,9 @@
 #include "State.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
 #include "engine/ui/Inspection.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 
 Life::Life(Session& session, Diary& diary, Deaths deaths)
     : _session(session), _diary(diary), _deaths(std::move(deaths)), _counted(diary.Read().runCounted) {}
@@ -59,7 +59,7 @@ void Life::Play(const game::JourneyStart& start, bool weak) {
         const auto menu = game->Menu();
         if (game->Journey() || !menu || !menu->Screen() || !menu->Screen()->Loaded().Get()) continue;
         if (_counted) return;
-        if (!menu->Screen()->Windows().IsOpen("views/continue-journey")) {
+        if (!menu->Screen()->Windows().IsOpen("views/home/continue-journey")) {
             game->Machine().Dispatch(game::GameNodeFactory::StartJourney(start));
         }
     }

@@ -5,8 +5,6 @@
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -17,6 +15,8 @@
 #include "meta/common/IMetaCommonController.h"
 #include "meta/tutorial/ITutorialController.h"
 #include "profile/progress/ITutorialState.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #include "Command.h"
 #include "Runs.h"
 #include "Session.h"
-#include "app/menu/MainMenuCtx.h"
-#include "app/menu/MainScreenCtx.h"
-#include "app/menu/OpenByName.h"
 #include "level/LevelCtx.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/NamedWindow.h"
 
 namespace {
 
@@ -27,30 +27,30 @@ constexpr RunWindow RunWindows[] = {
     {"lost", [](game::LevelCtx& level) { level.JourneyCtx().OnJourneyCompleted.Raise(false); }},
 };
 
-template <class Windows>
-auto Find(const Windows& windows, const std::string& name) {
-    const auto found = std::find_if(std::begin(windows), std::end(windows),
+const RunWindow& Find(const std::string& name) {
+    const auto found = std::find_if(std::begin(RunWindows), std::end(RunWindows),
                                     [&](const auto& window) { return window.name == name; });
-    if (found == std::end(windows)) throw engine::GameError("there is no such window now: " + name);
+    if (found == std::end(RunWindows)) throw engine::GameError("there is no such window now: " + name);
     return *found;
 }
 
 void OpenWindow(Session& session, Arguments& words) {
     const std::string name = words.Word();
     if (name == "?") {
-        for (const auto& window : game::NamedWindows()) std::printf("%s\n", window.name);
+        for (const auto& [known, open] : game::NamedWindow::All()) std::printf("%s\n", known.c_str());
         for (const auto& window : RunWindows) std::printf("%s (in a run)\n", window.name);
         return;
     }
     const auto game = GameOf(session);
     if (const auto run = game->Journey(); run && run->Level()) {
-        return Find(RunWindows, name).open(dynamic_cast<game::LevelCtx&>(*run->Level()));
+        return Find(name).open(dynamic_cast<game::LevelCtx&>(*run->Level()));
     }
     const auto menu = game->Menu();
     if (!menu || !menu->Screen()) throw engine::GameError("neither the main menu nor a room is there");
-    if (!Find(game::NamedWindows(), name).open(*menu->Screen(), *menu->Screen())) {
-        throw engine::GameError("the game doesn't have it yet");
-    }
+    const auto window = game::NamedWindow::All().find(name);
+    if (window == game::NamedWindow::All().end()) throw engine::GameError("there is no such window: " + name);
+    if (!window->second(*menu->Screen(), *menu->Screen()))
+        throw engine::GameError("it has nothing to show now");
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "engine/scene/ComponentTypes.h"
 
+#include <cstdio>
+#include <cstdlib>
+
 namespace engine {
 namespace {
 
@@ -21,9 +24,14 @@ auto* FindIn(Map& map, std::string_view name) {
 
 }  // namespace
 
-ComponentType& ComponentTypes::Enter(std::string name) {
+ComponentType& ComponentTypes::Enter(std::string name, Maker make) {
     ComponentType& type = All().components[name];
+    if (type.make && type.make != make) {
+        std::fprintf(stderr, "There are two components named %s\n", name.c_str());
+        std::abort();
+    }
     type = ComponentType{};
+    type.make = make;
     type.name = std::move(name);
     return type;
 }

@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/Describe.h"
 #include "engine/core/TextValue.h"
 #include "engine/core/Vectors.h"
 #include "engine/scene/ChildObject.h"
@@ -28,6 +29,13 @@ struct ComponentType {
     // What the component, once set up, wants below its object. May be empty.
     std::function<std::vector<ChildObject>(Component&)> children;
 };
+
+// Describes a component and makes it known to templates before the program starts, in one line beside it:
+//     COMPONENT(SettingsView, Music, Sounds)
+// Two components of one name end the program at once.
+#define COMPONENT(Type, ...)    \
+    DESCRIBE(Type, __VA_ARGS__) \
+    inline const bool Type##IsKnown = (engine::ComponentTypes::Add<Type>(#Type), true);
 
 // What templates may contain. Filled at the program's start:
 //     ComponentTypes::Add<Slider>("Slider").Attribute("value", &Slider::SetValue);
@@ -52,7 +60,8 @@ public:
     static std::string PlainName(std::string_view name);
 
 private:
-    static ComponentType& Enter(std::string name);
+    using Maker = std::unique_ptr<Component> (*)();
+    static ComponentType& Enter(std::string name, Maker make);
 };
 
 template <class T>
@@ -90,8 +99,8 @@ private:
 
 template <class T>
 ComponentTypes::Adding<T> ComponentTypes::Add(std::string name) {
-    ComponentType& type = Enter(std::move(name));
-    type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    ComponentType& type =
+        Enter(std::move(name), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
     if constexpr (requires { DescribeType(Tag<T>{}); }) {
         type.record = &TypeOf<T>().template As<RecordInfo>();
         type.asRecord = [](Component& component) -> void* { return static_cast<T*>(&component); };

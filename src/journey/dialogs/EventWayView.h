@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
-#include "ui/shell/awards/AwardEntry.h"
+#include "ui/parts/AwardEntry.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "journey/dialogs/EventWayView.h"
 #include "run/level/ILevelCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ namespace game {
 // has to be taken.
 class EventWayWindow final : public AWindow<EventWayView, framework::Unit, ILevelCtx> {
 public:
-    explicit EventWayWindow(ILevelCtx& level) : AWindow(level, "views/event-way") {}
+    explicit EventWayWindow(ILevelCtx& level) : AWindow(level, "views/run/event-way") {}
 
 private:
     void OnOpen(engine::Handle<EventWayView> view, framework::IDisposeProvider& scope) override;

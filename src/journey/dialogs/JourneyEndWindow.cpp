@@ -17,8 +17,8 @@
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
-#include "ui/shell/awards/JourneyAwardEntry.h"
-#include "ui/shell/parts/Show.h"
+#include "ui/parts/JourneyAwardEntry.h"
+#include "ui/parts/Show.h"
 
 namespace game {
 

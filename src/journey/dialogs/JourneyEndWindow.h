@@ -3,7 +3,7 @@
 #include "journey/dialogs/JourneyEndView.h"
 #include "meta/journey/JourneyCompletionResults.h"
 #include "run/level/ILevelCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ class JourneyAwardEntryUIView;
 class JourneyEndWindow final : public AWindow<JourneyEndView, framework::Unit, ILevelCtx> {
 public:
     JourneyEndWindow(ILevelCtx& level, bool completed)
-        : AWindow(level, "views/journey-end"), _completed(completed) {}
+        : AWindow(level, "views/run/journey-end"), _completed(completed) {}
 
 private:
     void OnOpen(engine::Handle<JourneyEndView> view, framework::IDisposeProvider& scope) override;

@@ -17,8 +17,8 @@
 #include "services/IAudioController.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
-#include "ui/shell/awards/AwardEntry.h"
-#include "ui/shell/parts/Show.h"
+#include "ui/parts/AwardEntry.h"
+#include "ui/parts/Show.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "journey/dialogs/PauseView.h"
 #include "run/level/ILevelCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ class IGameCtx;
 // The run at a rest: how far the player is, what the hero has learned and found, the sounds, and the way out.
 class PauseWindow final : public AWindow<PauseView, framework::Unit, ILevelCtx> {
 public:
-    explicit PauseWindow(ILevelCtx& level) : AWindow(level, "views/pause") {}
+    explicit PauseWindow(ILevelCtx& level) : AWindow(level, "views/run/pause") {}
 
 private:
     void OnOpen(engine::Handle<PauseView> view, framework::IDisposeProvider& scope) override;

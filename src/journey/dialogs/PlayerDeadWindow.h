@@ -4,7 +4,7 @@
 #include "framework/operations/IOperation.h"
 #include "journey/dialogs/PlayerDeadView.h"
 #include "run/level/ILevelCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ class IMetaContext;
 // lets the time run out or goes away has lost the run.
 class PlayerDeadWindow final : public AWindow<PlayerDeadView, framework::Unit, ILevelCtx> {
 public:
-    explicit PlayerDeadWindow(ILevelCtx& level) : AWindow(level, "views/player-dead") {}
+    explicit PlayerDeadWindow(ILevelCtx& level) : AWindow(level, "views/run/player-dead") {}
 
 private:
     // One outcome only, whatever the player taps and the film answers while it is on its way.

@@ -29,7 +29,7 @@ constexpr float BeforeDraw = 0.1f, SpinTime = 0.5f, BetweenReels = 1 / 6.0f;
 
 AbilityChoiceWindow::AbilityChoiceWindow(ILevelCtx& level, LevelAnalytics& analytics, std::int32_t heroLevel,
                                          bool isStarting)
-    : AWindow(level, "views/ability-choice"),
+    : AWindow(level, "views/run/ability-choice"),
       _game(level.JourneyCtx().GameCtx()),
       _analytics(analytics),
       _heroLevel(heroLevel),

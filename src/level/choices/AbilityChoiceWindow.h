@@ -2,7 +2,7 @@
 #include "level/LevelAnalytics.h"
 #include "level/choices/AbilityChoiceView.h"
 #include "run/level/ILevelCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "run/level/ILevelCtx.h"
 #include "run/level/ILevelHud.h"
 #include "services/IGameCtx.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ public:
     using Gift = AngelGift;
 
     AngelWindow(ILevelCtx& level, configuration::PlayerAbilityId ability)
-        : AWindow(level, "views/angel"), _ability(ability) {}
+        : AWindow(level, "views/run/angel"), _ability(ability) {}
 
 private:
     void OnOpen(engine::Handle<AngelView> view, framework::IDisposeProvider& scope) override {

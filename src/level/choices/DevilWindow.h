@@ -4,7 +4,7 @@
 #include "level/choices/AbilityCellView.h"
 #include "run/level/ILevelCtx.h"
 #include "run/level/ILevelHud.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ DESCRIBE(DevilView, Ability, Price, Accept, Reject)
 class DevilWindow final : public AWindow<DevilView, bool, ILevelCtx> {
 public:
     DevilWindow(ILevelCtx& level, configuration::PlayerAbilityId ability, std::int32_t price)
-        : AWindow(level, "views/devil"), _ability(ability), _price(price) {}
+        : AWindow(level, "views/run/devil"), _ability(ability), _price(price) {}
 
 private:
     void OnOpen(engine::Handle<DevilView> view, framework::IDisposeProvider& scope) override {

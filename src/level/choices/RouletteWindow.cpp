@@ -47,7 +47,7 @@ RouletteSectors PrepareSectors(LevelCtx& level) {
 }  // namespace
 
 RouletteWindow::RouletteWindow(LevelCtx& level)
-    : AWindow(level, "views/roulette"),
+    : AWindow(level, "views/run/roulette"),
       _game(level.JourneyCtx().GameCtx()),
       _sectors(PrepareSectors(level)),
       _freeSpins(_game.GameConfig().Logic().Constants.RouletteFreeSpins) {}

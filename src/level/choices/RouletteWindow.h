@@ -3,7 +3,7 @@
 #include "level/LevelCtx.h"
 #include "level/choices/RouletteSector.h"
 #include "level/choices/RouletteView.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 namespace game {
 

@@ -8,11 +8,11 @@
 #include "engine/ui/RectTransform.h"
 #include "framework/ui/AUIView.h"
 #include "hero/input/JoystickView.h"
-#include "ui/shell/Windows.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 
-// What stands around a room on the screen: views/hud.
+// What stands around a room on the screen: views/run/hud.
 class HudView final : public framework::AUIView {
 public:
     engine::Handle<engine::RectTransform> HPBars, ScrollingCombatText;  // things that follow figures

@@ -1,7 +1,7 @@
 #include "engine/tween/TweenSystem.h"
 #include "ui/WindowTest.h"
 #include "ui/example/RewardWindow.h"
-#include "ui/shell/ClosesWindow.h"
+#include "ui/window/ClosesWindow.h"
 
 namespace example {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "framework/ui/AUIView.h"
-#include "ui/shell/AWindow.h"
+#include "ui/window/AWindow.h"
 
 // The window that src/ui/README.md explains.
 namespace example {

@@ -2,7 +2,7 @@
 
 #include "app/Surroundings.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/shell/AppearDialogAnimator.h"
+#include "ui/window/AppearDialogAnimator.h"
 
 namespace game {
 namespace {

@@ -1,0 +1,57 @@
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/constants/Localization.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/items/Pocket.h"
+#include "ui/window/GearWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct PotionView final : View {
+    Text Name, Quantity, RarityText, Description;
+    Picture Rarity, Icon;
+};
+COMPONENT(PotionView, Name, Quantity, RarityText, Description, Rarity, Icon)
+
+// Tells what a potion does.
+class PotionContext final : public MainWindow<PotionView> {
+public:
+    PotionContext(IMainScreenCtx& main, const PotionPocket& pocket)
+        : MainWindow(main, "views/gear/potion"), _pocket(pocket) {}
+
+private:
+    void OnOpen(Handle<PotionView> view, Scope& scope) override;
+
+    const PotionPocket& _pocket;
+};
+
+using framework::Localize;
+
+void PotionContext::OnOpen(Handle<PotionView> view, Scope& scope) {
+    const auto& ui = Game().GameConfig().View().UI;
+    const auto& potion = _pocket.Configuration();
+    Localize(*view->Name, potion.NameKey);
+    Localize(*view->RarityText, configuration::Constants::Localization::ItemRarity(potion.Rarity));
+    view->RarityText->SetTint(ui.RarityColors.at(potion.Rarity));
+    view->Rarity->SetSprite(ui.RaritySprites.at(potion.Rarity).Get());
+    view->Icon->SetSprite(GetPotionSprite(ui, potion.Sprite));
+    _pocket.Count().Subscribe(
+        scope, [view](std::int32_t now) { Localize(*view->Quantity, "material-quantity", now); });
+    const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
+    view->Description->SetText(ability ? Game().AbilitiesService().GetAbilityLocalizedDescription(*ability, 1)
+                                       : "");
+}
+
+}  // namespace
+
+Window<> PotionWindow(IMainScreenCtx& main, const PotionPocket& pocket) {
+    return Make<PotionContext>(main, pocket);
+}
+
+const NamedWindow Potion("potion", [](auto& main) {
+    return PotionWindow(main, *main.GameCtx().MetaContext().State().Inventory().Potions().begin()->second);
+});
+
+}  // namespace game

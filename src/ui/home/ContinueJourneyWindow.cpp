@@ -1,0 +1,100 @@
+#include "configuration/ConfigurationExtensions.h"
+#include "meta/analytics/IAnalyticsController.h"
+#include "profile/JourneyProgressState.h"
+#include "run/RunAwards.h"
+#include "services/GameProgressSaveService.h"
+#include "ui/parts/LoadJourney.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct ContinueJourneyView final : View {
+    Button ButtonStart, ButtonDiscard;
+    List AwardCollection;
+    Picture Progress;
+    Text LevelProgressText;
+};
+COMPONENT(ContinueJourneyView, ButtonStart, ButtonDiscard, AwardCollection, Progress, LevelProgressText)
+
+// Offers to go on with a run that was left by closing the game. Whoever closes the window gives the run up.
+class ContinueJourneyContext final : public MainWindow<ContinueJourneyView> {
+public:
+    ContinueJourneyContext(IMainScreenCtx& main, JourneyProgressState run)
+        : MainWindow(main, "views/home/continue-journey"), _run(std::move(run)) {}
+
+private:
+    void OnOpen(Handle<ContinueJourneyView> view, Scope& scope) override;
+    void OnCloseButton() override { Discard(); }
+    void Resume();
+    void Discard();
+
+    JourneyProgressState _run;
+    bool _decided = false;
+};
+
+void ContinueJourneyContext::OnOpen(Handle<ContinueJourneyView> view, Scope& scope) {
+    const auto& game = Game();
+    const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
+    const std::span stages = configuration::StagesOf(chapter, _run.GameDifficulty);
+    const auto at = configuration::CountRooms(stages.first(std::size_t(_run.LevelIndex) + 1));
+    const auto total = configuration::CountRooms(stages);
+    view->LevelProgressText->SetText(std::to_string(at) + "/" + std::to_string(total));
+    view->Progress->SetFillAmount(static_cast<float>(at) / static_cast<float>(total));
+    Awards found = AwardsOf(_run.RewardState);
+    std::erase_if(found, [](const Award& award) {  // what leads to other runs isn't loot of this one
+        return std::holds_alternative<TicketAward>(award) || std::holds_alternative<TokenAward>(award);
+    });
+    scope.AddDisposable(
+        AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection, std::move(found)));
+    Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
+    Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });
+}
+
+void ContinueJourneyContext::Resume() {
+    if (std::exchange(_decided, true)) return;
+    JourneyStart start;
+    start.Raid = _run.Raid;
+    start.Event = _run.Event.value_or("");
+    start.LevelIdx = _run.LevelIndex;
+    start.GameDifficulty = _run.GameDifficulty;
+    start.SavedState = _run;
+    LoadJourney(Main().MainMenuCtx(), std::move(start));
+}
+
+void ContinueJourneyContext::Discard() {
+    if (std::exchange(_decided, true)) return;
+    auto& game = Game();
+    game.GameProgressSaveService().Reset();
+    std::vector<configuration::PlayerAbilityId> abilities;
+    for (const auto& name : _run.AbilityState.AbilitiesList) {
+        if (const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(name))
+            abilities.push_back(*ability);
+    }
+    auto& analytics = Meta().Analytics();
+    const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
+    const auto* event = configuration::FindEvent(game.GameConfig().Logic(), _run.Event.value_or(""));
+    if (chapter.Index >= 0) {
+        analytics.OnRaidExited(chapter.Index, _run.GameDifficulty, _run.LevelIndex, abilities);
+    } else if (event && event->AnalyticsIndex >= 0) {
+        analytics.OnEventExited(event->AnalyticsIndex, _run.LevelIndex, abilities);
+    }
+    Close();
+}
+
+}  // namespace
+
+Window<> ContinueJourneyWindow(IMainScreenCtx& main, JourneyProgressState run) {
+    return Make<ContinueJourneyContext>(main, std::move(run));
+}
+
+const NamedWindow ContinueJourney("continue-journey", [](auto& main) {
+    JourneyProgressState run;
+    run.Raid = main.GameCtx().GameConfig().Logic().Raids.Raids[1].Name;
+    run.LevelIndex = 7;
+    run.RewardState.SoftCurrency = 340;
+    return ContinueJourneyWindow(main, run);
+});
+
+}  // namespace game

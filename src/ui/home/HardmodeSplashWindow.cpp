@@ -1,0 +1,50 @@
+#include "configuration/ConfigurationExtensions.h"
+#include "framework/services/ILocalizationService.h"
+#include "profile/chapters/UnlockedRaidsInfo.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct HardmodeSplashView final : View {
+    Text Description;
+};
+COMPONENT(HardmodeSplashView, Description)
+
+// Chapters that can now be played on a harder mode.
+class HardmodeSplashContext final : public MainWindow<HardmodeSplashView> {
+public:
+    HardmodeSplashContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
+        : MainWindow(main, "views/home/hardmode-splash"), _unlocks(std::move(unlocks)) {}
+
+private:
+    void OnOpen(Handle<HardmodeSplashView> view, Scope& scope) override;
+
+    UnlockedRaidsInfo _unlocks;
+};
+
+void HardmodeSplashContext::OnOpen(Handle<HardmodeSplashView> view, Scope&) {
+    const auto& game = Game();
+    const auto& texts = game.LocalizationService();
+    std::string list;
+    int number = 0;
+    for (const auto& mode : _unlocks.Modes) {
+        const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
+        if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
+    }
+    view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
+}
+
+}  // namespace
+
+Window<> HardmodeSplashWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks) {
+    return Make<HardmodeSplashContext>(main, std::move(unlocks));
+}
+
+const NamedWindow HardmodeSplash("hardmode-splash", [](auto& main) {
+    const auto& raids = main.GameCtx().GameConfig().Logic().Raids.Raids;
+    return HardmodeSplashWindow(main, {{}, {{raids[1].Name, configuration::GameDifficulty::Hard}}});
+});
+
+}  // namespace game

@@ -1,0 +1,139 @@
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/services/Platform.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/IMetaContext.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/IMetaState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "ui/home/ChapterTexts.h"
+#include "ui/home/HomeView.h"
+#include "ui/home/Offers.h"
+#include "ui/home/SideButtons.h"
+#include "ui/parts/OpenOnClick.h"
+#include "ui/window/APage.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/Pages.h"
+
+namespace game {
+
+namespace {
+
+using configuration::GameDifficulty;
+
+// The home page: the chapter to go to next, the button that starts a run, and what else waits for the player.
+class HomeContext final : public APage<HomeView> {
+public:
+    explicit HomeContext(IMainScreenCtx& main) : APage(main, "views/home/home") {}
+
+private:
+    using View = engine::Handle<HomeView>;
+    using Scope = framework::IDisposeProvider;
+
+    void OnOpen(View view, Scope& scope) override;
+    void OnSelect(View view) override;
+    void ShowChapter(const HomeView& view);
+    void ShowStageRewards(const HomeView& view);
+    void Play(View view);
+
+    IMetaContext& Meta() const { return Main().GameCtx().MetaContext(); }
+
+    framework::Ref<Offers> _offers;
+};
+
+void HomeContext::OnOpen(View view, Scope& scope) {
+    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto show = [this, view] {
+        ShowChapter(*view);
+        ShowStageRewards(*view);
+    };
+    chapters.SelectedChapter().Subscribe(scope, [show](const std::string&) { show(); });
+    chapters.SelectedDifficulty().Subscribe(scope, [show](GameDifficulty now) {
+        engine::Platform::Current().Memory.SetInt("SELECTED_DIFFICULTY", static_cast<std::int32_t>(now));
+        show();
+    });
+    Meta().Transforms().NormalRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
+    Meta().Transforms().HardRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
+
+    Subscribe(view->ButtonPlay->Clicked, scope, [this, view] { Play(view); });
+    OpenOnClick(view->ButtonSettings, scope, Visit(), [this] { return SettingsWindow(Main()); });
+    OpenOnClick(view->SelectRaid, scope, Visit(), [this] { return SelectRaidWindow(Main()); });
+    const auto counted = Main().GameCtx().GameConfig().Logic().Constants.ABWorkaroundSkipRaids;
+    chapters.MaximumAvailableRaidIndex().Subscribe(
+        scope, [view, counted](std::int32_t last) { view->SelectRaid->Owner().SetActive(last > counted); });
+    Subscribe(view->StageRewards->Button->Clicked, scope, [this] {
+        const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
+        StageRewardsWindow(Main(), difficulty)->Open(Visit());
+    });
+    Add(framework::Make<SideButtons>(Main(), *view, Visit()));
+    engine::Guard("promotions", [&] {  // they change with the rules, and the page works without them
+        _offers = Add(framework::Make<Offers>(Main(), view->Promotions, Visit()));
+    });
+}
+
+// What is on offer waits for the news of the last run.
+void HomeContext::OnSelect(View view) {
+    view->ButtonPlay->Owner().SetActive(true);  // its window went with the last visit and told nobody
+    Main().Loaded().Subscribe(Visit(), [this](bool loaded) {
+        if (!loaded || !_offers) return;
+        Visit().AddDisposable(Main().GameCtx().StartWaitAct([this] { _offers->PopUp(); }, 0.5f));
+    });
+}
+
+void HomeContext::ShowChapter(const HomeView& view) {
+    const auto& game = Main().GameCtx();
+    const auto chapter = SelectedChapter(game);
+    if (!chapter) return;
+    const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
+    if (difficulty != GameDifficulty::Normal && !chapter->Available(difficulty).Get()) {
+        return Meta().Common().SelectDifficulty(GameDifficulty::Normal);  // shows it again
+    }
+    view.SelectedRaid->SetText(ChapterTitle(game, *chapter));
+    view.SelectedRaidProgress->SetText(ChapterProgress(game, *chapter, difficulty));
+    view.SelectedRaidBar->SetFillAmount(static_cast<float>(chapter->LevelsCompleted(difficulty).Get()) /
+                                        static_cast<float>(std::max(chapter->LevelsTotal(), 1)));
+    view.SelectedRaidImage->SetSprite(
+        GetRaidImage(game.GameConfig().View().UI, chapter->Configuration().Image));
+    const bool isHard = difficulty != GameDifficulty::Normal;
+    view.Hard->SetActive(isHard);
+    view.Ribbon->SetSprite(isHard ? "ribbon-red" : "ribbon-blue");
+}
+
+// The next one to be reached, or the last one.
+void HomeContext::ShowStageRewards(const HomeView& view) {
+    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto difficulty = chapters.SelectedDifficulty().Get();
+    const auto& rewards = chapters.Rewards(difficulty);
+    view.StageRewards->SetActive(!rewards.empty() && difficulty != GameDifficulty::Nightmare);
+    if (rewards.empty()) return;
+    auto next = rewards.back();
+    for (const auto& reward : rewards) {
+        if (reward->Available().Get()) continue;
+        next = reward;
+        break;
+    }
+    const auto& game = Main().GameCtx();
+    view.StageRewards->Text->SetText(game.LocalizationService().Localize(
+        "dialog-stage-rewards-title-short", ChapterNumber(game, next->ChapterIndex()), next->Stage()));
+    const auto& news = Meta().Transforms();
+    const bool waits = (difficulty == GameDifficulty::Normal ? news.AnyNormalRewardAvailable()
+                                                             : news.AnyHardRewardAvailable())
+                           .Get();
+    waits ? view.StageRewards->Notify->Enable() : view.StageRewards->Notify->Disable();
+}
+
+// The button rests while its window is open.
+void HomeContext::Play(View view) {
+    view->ButtonPlay->Owner().SetActive(false);
+    RaidStartWindow(Main())->Open(Visit()).Then(
+        *this, [view](framework::Unit) { view->ButtonPlay->Owner().SetActive(true); });
+}
+
+}  // namespace
+
+std::shared_ptr<IPage> HomePage(IMainScreenCtx& main) { return framework::Make<HomeContext>(main); }
+
+}  // namespace game

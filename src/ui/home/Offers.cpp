@@ -1,0 +1,91 @@
+#include "ui/home/Offers.h"
+
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
+#include "engine/core/Numbers.h"
+#include "engine/services/Platform.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "meta/IMetaContext.h"
+#include "meta/shop/IPromotionsController.h"
+#include "profile/IMetaState.h"
+#include "profile/TimeInfo.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/promotions/IPromotionsState.h"
+#include "services/IRootCtx.h"
+#include "ui/parts/Show.h"
+#include "ui/window/OffersWindows.h"
+
+namespace game {
+
+using configuration::PromotionGroup;
+using framework::Promise;
+using framework::Unit;
+
+namespace {
+
+// As they stand and pop up.
+constexpr PromotionGroup Groups[] = {
+    PromotionGroup::Gold,        PromotionGroup::Chests, PromotionGroup::Materials, PromotionGroup::Weapon,
+    PromotionGroup::StarterPack, PromotionGroup::Hero,   PromotionGroup::Hard};
+
+}  // namespace
+
+Offers::Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit)
+    : _main(main), _meta(main.GameCtx().MetaContext()), _visit(visit) {
+    for (std::size_t i = 0; i < std::size(Groups); ++i) Bind(Groups[i], buttons.at(i));
+}
+
+void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
+    const auto ofPromotion = Add(framework::Make<framework::CompositeDisposable>());
+    _meta.State().Promotions().Active(group).Subscribe(
+        *this, [this, button, ofPromotion](const Promotion& promotion) {
+            ofPromotion->Dispose();
+            button->SetActive(promotion && !PromotionWindow(_main, promotion)->IsMissing());
+            if (!promotion) return;
+            const auto& icon = promotion->Configuration().Icon;
+            if (!icon.empty())
+                button->Icon->SetSprite(GetPromotionIcon(_main.GameCtx().GameConfig().View().UI, icon));
+            Show::TimeLeft(*ofPromotion, promotion->EndsIn(), Show::OfferTime, button->Text);
+            Subscribe(button->Button->Clicked, *ofPromotion, [this, promotion] { Open(promotion); });
+        });
+}
+
+Promise<> Offers::Open(const Promotion& promotion) {
+    const auto window = PromotionWindow(_main, promotion);
+    if (window->IsMissing()) return Promise<>::Resolved();
+    const auto closed = window->Open(_visit);
+    _meta.Promotions().MarkAsPoppedUp(*promotion);
+    return closed;
+}
+
+void Offers::PopUp() {
+    auto all = Promise<>::Resolved();
+    for (const auto group : Groups)
+        all = all.Then([self = framework::Self(this), group](Unit) { return self->PopUp(group); });
+    all.Then([self = framework::Self(this)](Unit) { return self->OfferBattlePass(); });
+}
+
+Promise<> Offers::PopUp(PromotionGroup group) {
+    const Promotion promotion = _meta.State().Promotions().Active(group).Get();
+    return promotion && !promotion->PoppedUp().Get() ? Open(promotion) : Promise<>::Resolved();
+}
+
+Promise<> Offers::OfferBattlePass() {
+    constexpr const char* LastOffer = "BP_OFFER_TS";
+    const IBattlePassState& pass = _meta.State().BattlePass();
+    const auto window = BattlePassPurchaseWindow(_main);
+    const bool isOpen = pass.Available().Get() && !pass.Purchased().Get() && !window->IsMissing();
+    // Nobody is asked the first time they look.
+    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return Promise<>::Resolved();
+
+    engine::Platform& platform = engine::Platform::Current();
+    const std::int64_t now = _meta.Time().Get().Timestamp();
+    const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
+    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now))
+        return Promise<>::Resolved();
+    platform.Memory.SetText(LastOffer, std::to_string(now));
+    return window->Open(_visit);
+}
+
+}  // namespace game

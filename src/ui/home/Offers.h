@@ -1,0 +1,34 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/promotions/PromotionEntryState.h"
+#include "ui/home/HomeView.h"
+#include "ui/window/IMainScreenCtx.h"
+
+namespace game {
+
+// The promotions on the home page: a button for each one that is on. Each opens once by itself, and once a
+// day the battle pass is offered.
+class Offers final : public framework::ADisposable {
+public:
+    using Buttons = std::vector<engine::Handle<SideButtonView>>;
+
+    // `visit` owns the windows.
+    Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit);
+
+    // One window after the other.
+    void PopUp();
+
+private:
+    using Promotion = std::shared_ptr<PromotionEntryState>;
+
+    void Bind(configuration::PromotionGroup group, engine::Handle<SideButtonView> button);
+    framework::Promise<> Open(const Promotion& promotion);
+    framework::Promise<> PopUp(configuration::PromotionGroup group);
+    framework::Promise<> OfferBattlePass();
+
+    IMainScreenCtx& _main;
+    IMetaContext& _meta;
+    framework::IDisposeProvider& _visit;
+};
+
+}  // namespace game

@@ -1,0 +1,138 @@
+#include "ui/home/PotionSelection.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityParameters.h"
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "configuration/view/ViewConfiguration.h"
+#include "meta/IMetaContext.h"
+#include "meta/player/IPlayerComputeState.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using engine::Handle;
+
+namespace {
+
+std::int32_t MovementSpeed(const IGameCtx& game) {
+    const float faster = game.AbilitiesService().Sum(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor,
+                                                     game.MetaContext().Player().Abilities());
+    return engine::Round((faster + 1) * 100);
+}
+
+framework::ReadOnlyProperty<std::int32_t> CountAll(const Pockets<PotionPocket>& potions) {
+    std::vector<framework::ReadOnlyProperty<std::int32_t>> counts;
+    for (const auto& [name, potion] : potions) counts.push_back(potion->Count());
+    return framework::DeriveFromAll(
+        [](const auto& all) {
+            std::int32_t sum = 0;
+            for (const auto& count : all) sum = engine::AddSaturated(sum, count.Get());
+            return sum;
+        },
+        counts);
+}
+
+}  // namespace
+
+PotionSelection::PotionSelection(const IGameCtx& game)
+    : _game(game),
+      _count(CountAll(game.MetaContext().State().Inventory().Potions())),
+      _slots{Slot(PotionGroup::Attack, game.MetaContext().Player().DamageEquipment().Get()),
+             Slot(PotionGroup::HP, game.MetaContext().Player().HPTotal().Get()),
+             Slot(PotionGroup::MovementSpeed, MovementSpeed(game)), Slot(PotionGroup::AttackSpeed, 100)} {
+    _count.Subscribe(*this, [this](std::int32_t) { FillEmptySlots(); });
+}
+
+std::vector<PotionSelection::PotionPtr> PotionSelection::PotionsOf(PotionGroup group) const {
+    std::vector<PotionPtr> potions;
+    for (const auto& [name, potion] : _game.MetaContext().State().Inventory().Potions()) {
+        if (potion->Configuration().Group == group) potions.push_back(potion);
+    }
+    std::ranges::stable_sort(potions, std::greater<>(),
+                             [](const PotionPtr& potion) { return potion->Configuration().Rarity; });
+    return potions;
+}
+
+void PotionSelection::FillEmptySlots() {
+    for (Slot& slot : _slots) {
+        if (slot.Potion.Get()) continue;
+        const auto potions = PotionsOf(slot.Group);
+        const auto best =
+            std::ranges::find_if(potions, [](auto& potion) { return potion->Count().Get() > 0; });
+        if (best != potions.end()) slot.Potion.Set(*best);
+    }
+}
+
+std::vector<std::string> PotionSelection::Selected() const {
+    std::vector<std::string> names;
+    for (const Slot& slot : _slots) {
+        if (slot.Selected.Get() && slot.Potion.Get())
+            names.push_back(configuration::RowKey(slot.Potion.Get()->Configuration().Name));
+    }
+    return names;
+}
+
+std::int32_t PotionSelection::ValueWith(const Slot& slot) const {
+    const auto ability =
+        engine::ParseEnum<configuration::PlayerAbilityId>(slot.Potion.Get()->Configuration().Ability);
+    const auto* potion = ability ? _game.AbilitiesService().GetParameters(*ability, 1) : nullptr;
+    const auto base = static_cast<float>(slot.Base);
+    switch (slot.Group) {
+        case PotionGroup::Attack:
+            if (const auto* more = dynamic_cast<const CoreDamageValueParameters*>(potion))
+                return slot.Base + more->Damage;
+            if (const auto* more = dynamic_cast<const CoreDamageBoostParameters*>(potion))
+                return slot.Base + engine::Round(more->Damage * base);
+            break;
+        case PotionGroup::HP:
+            if (const auto* more = dynamic_cast<const HealthValueParameters*>(potion))
+                return slot.Base + more->HealthValue;
+            if (const auto* more = dynamic_cast<const HealthBoostParameters*>(potion))
+                return slot.Base + engine::Round(more->Health * base);
+            break;
+        case PotionGroup::MovementSpeed:
+            if (const auto* more = dynamic_cast<const PlayerMovementMovementSpeedParameters*>(potion))
+                return slot.Base + engine::Round(more->PlayerMovementSpeedFactor * 100);
+            break;
+        case PotionGroup::AttackSpeed:
+            if (const auto* more = dynamic_cast<const AttackSpeedParameters*>(potion))
+                return slot.Base + engine::Round(more->AttackSpeed * 100);
+            break;
+    }
+    return slot.Base;
+}
+
+void PotionSelection::ShowEffect(const Slot& slot, framework::IDisposeProvider& scope,
+                                 Handle<PotionEffectUIView> view) const {
+    const bool isSpeed = slot.Group == PotionGroup::MovementSpeed || slot.Group == PotionGroup::AttackSpeed;
+    const std::string unit = isSpeed ? "%" : "";
+    view->Value->SetText(std::to_string(slot.Base) + unit);
+    view->ChangedOrigin->SetText(std::to_string(slot.Base) + unit);
+    const auto show = [this, &slot, view, unit](auto&&) {
+        const bool isTaken = slot.Potion.Get() && slot.Selected.Get();
+        view->Value->Owner().SetActive(!isTaken);
+        view->ValueChangedBlock->SetActive(isTaken);
+        if (!isTaken) return;
+        const std::int32_t now = ValueWith(slot);
+        const auto& colours = _game.GameConfig().View().UI.Colors;
+        view->ChangedTo->SetText(std::to_string(now) + unit);
+        view->ChangedTo->SetTint(now > slot.Base ? colours.Positive : colours.Neutral);
+    };
+    slot.Potion.Subscribe(scope, show);
+    slot.Selected.Subscribe(scope, show);
+}
+
+void PotionSelection::ShowPotion(const PotionPocket& potion, PotionEntryUIView& view) const {
+    const auto& ui = _game.GameConfig().View().UI;
+    view.Rarity->SetSprite(ui.RaritySprites.at(potion.Configuration().Rarity).Get());
+    view.Icon->SetSprite(GetPotionSprite(ui, potion.Configuration().Sprite));
+    view.Count->SetText("x" + std::to_string(potion.Count().Get()));
+}
+
+}  // namespace game

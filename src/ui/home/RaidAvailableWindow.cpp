@@ -1,0 +1,89 @@
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "framework/services/ILocalizationService.h"
+#include "profile/chapters/UnlockedRaidsInfo.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct AbilityEntryUIView final : View {
+    Picture Icon;
+};
+COMPONENT(AbilityEntryUIView, Icon)
+
+struct RaidAvailableView final : View {
+    Text Title, Description;
+    Picture Image;
+    Widget Abilities;
+    List AbilitiesCollection;
+    Text Modes;  // harder ones that opened with it
+};
+COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Modes)
+
+// A new chapter: where it leads, and the abilities that may be found from now on.
+class RaidAvailableContext final : public MainWindow<RaidAvailableView> {
+public:
+    RaidAvailableContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
+        : MainWindow(main, "views/home/raid-available"), _unlocks(std::move(unlocks)) {}
+
+private:
+    void OnOpen(Handle<RaidAvailableView> view, Scope& scope) override;
+
+    UnlockedRaidsInfo _unlocks;
+};
+
+using configuration::GameDifficulty;
+
+namespace {
+
+const char* TitleOf(GameDifficulty difficulty) {
+    switch (difficulty) {
+        case GameDifficulty::Normal: return "unlock-title-normal";
+        case GameDifficulty::Hard: return "unlock-title-hard";
+        default: return "unlock-title-nightmare";
+    }
+}
+
+}  // namespace
+
+void RaidAvailableContext::OnOpen(Handle<RaidAvailableView> view, Scope& scope) {
+    const auto& game = Game();
+    const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), _unlocks.Mainline.value_or(""));
+    if (!raid) return Close();
+    const auto& texts = game.LocalizationService();
+    view->Title->SetText(texts.Localize(raid->Localization));
+    view->Description->SetText(texts.Localize(raid->LocalizationDescription));
+    view->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid->Image));
+
+    const auto abilities = game.AbilitiesService().GetUnlockedAbilitiesForRaid(raid->Index);
+    view->Abilities->SetActive(!abilities.empty());
+    const auto bindAbility = [&game](configuration::PlayerAbilityId ability, auto cell, auto&) {
+        cell->Icon->SetSprite(GetAbilityIcon(game.GameConfig(), ability));
+    };
+    Show::List<AbilityEntryUIView>(scope, abilities, view->AbilitiesCollection, bindAbility);
+
+    std::string modes;
+    for (const auto& mode : _unlocks.Modes) {
+        const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
+        if (harder)
+            modes +=
+                (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
+    }
+    view->Modes->Owner().SetActive(!modes.empty());
+    view->Modes->SetText(modes);
+}
+
+}  // namespace
+
+Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks) {
+    return Make<RaidAvailableContext>(main, std::move(unlocks));
+}
+
+const NamedWindow RaidAvailable("raid-available", [](auto& main) {
+    const auto& raids = main.GameCtx().GameConfig().Logic().Raids.Raids;
+    return RaidAvailableWindow(main, {raids[2].Name, {{raids[1].Name, configuration::GameDifficulty::Hard}}});
+});
+
+}  // namespace game

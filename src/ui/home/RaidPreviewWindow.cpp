@@ -1,0 +1,62 @@
+#include "engine/core/Numbers.h"
+#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/RaidRewardsPreview.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct RaidPreviewView final : View {
+    List Collection;
+};
+COMPONENT(RaidPreviewView, Collection)
+
+// About how much a run through a chapter brings.
+class RaidPreviewContext final : public MainWindow<RaidPreviewView> {
+public:
+    RaidPreviewContext(IMainScreenCtx& main, RaidRewardsPreview preview)
+        : MainWindow(main, "views/home/raid-preview"), _preview(std::move(preview)) {}
+
+private:
+    void OnOpen(Handle<RaidPreviewView> view, Scope& scope) override;
+
+    RaidRewardsPreview _preview;
+};
+
+// A fifth more or less.
+std::string RangeAround(std::int32_t count) {
+    const auto middle = static_cast<float>(count);
+    const auto low = engine::Round(middle + middle * -0.2f), high = engine::Round(middle * 0.2f + middle);
+    if (low != high) return "x" + std::to_string(low) + "-" + std::to_string(high);
+    return low == 1 ? "" : "x" + std::to_string(low);
+}
+
+void RaidPreviewContext::OnOpen(Handle<RaidPreviewView> view, Scope& scope) {
+    Awards awards;
+    if (_preview.Soft > 0) awards.push_back(SoftCurrencyAward{_preview.Soft});
+    if (_preview.Items > 0) awards.push_back(RandomItemAward{.Count = _preview.Items});
+    if (_preview.Materials > 0) awards.push_back(RandomMaterialAward{_preview.Materials});
+    if (_preview.Tablets > 0) awards.push_back(TabletAward{_preview.Tablets});
+    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Collection, awards));
+    std::vector<AwardEntryUIView*> cells;
+    view->Collection->Owner().GetComponentsInChildren(cells);
+    for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {
+        cells[at]->Count->Owner().SetActive(true);
+        cells[at]->Count->SetText(RangeAround(CountOf(awards[at])));
+    }
+}
+
+}  // namespace
+
+Window<> RaidPreviewWindow(IMainScreenCtx& main, RaidRewardsPreview preview) {
+    return Make<RaidPreviewContext>(main, std::move(preview));
+}
+
+const NamedWindow RaidPreview("raid-preview", [](auto& main) {
+    return RaidPreviewWindow(main, main.GameCtx().MetaContext().Core().BuildRewardsPreview(
+                                       main.GameCtx().GameConfig().Logic().Raids.Raids[1].Name,
+                                       configuration::GameDifficulty::Normal));
+});
+
+}  // namespace game

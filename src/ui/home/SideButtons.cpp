@@ -1,0 +1,219 @@
+#include "ui/home/SideButtons.h"
+
+#include <algorithm>
+
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/IMetaContext.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/shop/IWishRewardsController.h"
+#include "profile/IMetaState.h"
+#include "profile/TimeInfo.h"
+#include "profile/battlepass/IBattlePassState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/expeditions/IExpeditionsState.h"
+#include "profile/leagues/ILeaderboardsState.h"
+#include "profile/packs/IDailyPacksState.h"
+#include "profile/packs/ILadderPacksState.h"
+#include "profile/progress/ITutorialState.h"
+#include "profile/quests/IDailyQuestsState.h"
+#include "profile/tavern/IInnkeeperState.h"
+#include "profile/tavern/IWitchState.h"
+#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "profile/wishes/IWishRewardState.h"
+#include "services/IRootCtx.h"
+#include "ui/parts/Show.h"
+#include "ui/window/ExpeditionsWindows.h"
+#include "ui/window/LeaguesWindows.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/OffersWindows.h"
+#include "ui/window/QuestsWindows.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+
+using engine::Handle;
+using framework::Derive;
+
+SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::IDisposeProvider& visit)
+    : _main(main), _meta(main.GameCtx().MetaContext()), _visit(visit) {
+    BindBattlePass(view.BattlePass);
+    BindLeague(view.Leaderboards);
+    BindExpeditions(view);
+    BindTavern(view);
+    BindWish(view.WishRewards);
+    BindDailyQuests(view.DailyQuests);
+    BindVendor(view.WanderingVendor);
+
+    const IDailyPacksState& packs = _meta.State().DailyPacks();
+    Bind(view.OfferShop, framework::ReactiveProperty<bool>(true), [this] { return DailyPacksWindow(_main); });
+    Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
+    const ILadderPacksState& ladder = _meta.State().LadderPacks();
+    Bind(view.OfferShopNew, ladder.CanBuyAnyPack(), [this] { return LadderWindow(_main); });
+    Show::News(*this, ladder.AnyFreePackAvailable(), view.OfferShopNew->Notify);
+}
+
+template <class TView>
+void SideButtons::Bind(Handle<TView> side, const Flag& available, MakeWindow create) {
+    const bool exists = !create()->IsMissing();
+    available.Subscribe(*this, [side, exists](bool open) { side->SetActive(open && exists); });
+    Subscribe(side->Button->Clicked, *this, [this, create] { create()->Open(_visit); });
+}
+
+SideButtons::Flag SideButtons::RaidReached(std::int32_t index) const {
+    return Derive([index](std::int32_t last) { return last >= index; },
+                  _meta.State().ChaptersProgression().MaximumAvailableRaidIndex());
+}
+
+void SideButtons::BindBattlePass(Handle<BattlePassView> view) {
+    const IBattlePassState& pass = _meta.State().BattlePass();
+    Bind(view, Derive([](const auto& status) { return status.has_value(); }, pass.Status()),
+         [this] { return BattlePassWindow(_main); });
+    Show::News(*this, _meta.Transforms().BattlePassStepAvailable(), view->Notify);
+    if (pass.CurrentBattlePass()) {
+        view->Name->SetText(
+            _main.GameCtx().LocalizationService().Localize(pass.CurrentBattlePass()->NameLocKey));
+    }
+    pass.LevelInformation().Subscribe(*this, [view](const BattlePassLevelInformation& now) {
+        view->Level->SetText(std::to_string(now.Level));
+        view->Level->Owner().SetActive(!now.InfiniteStepReached);
+        view->InfiniteLevel->SetActive(now.InfiniteStepReached);
+        view->Progress->SetFillAmount(now.Progress);
+    });
+}
+
+void SideButtons::BindLeague(Side side) {
+    const LeagueState& raids = _meta.State().Leaderboards().Raids();
+    Bind(side, _meta.State().Leaderboards().Available(), [this] { return LeaguesWindow(_main); });
+    Show::News(*this, _meta.Transforms().AnyLeaderboardsCompleted(), side->Notify);
+    // The status may be the same in the next league; the time left never is.
+    const auto league = Derive([&raids](LeagueStatus, std::int64_t) { return raids.Configuration(); },
+                               raids.Status(), raids.EndsIn());
+    league.Subscribe(*this, [this, side](const LeagueState::League* now) {
+        if (!now) return;
+        side->Text->SetText(_main.GameCtx().LocalizationService().Localize(now->NameKey));
+        side->Icon->SetSprite(GetLeagueSprite(_main.GameCtx().GameConfig().View().UI, now->Icon));
+    });
+}
+
+void SideButtons::BindExpeditions(const HomeView& view) {
+    const auto& configuration = _main.GameCtx().GameConfig();
+    Bind(view.Expeditions, RaidReached(configuration.Logic().Constants.ExpeditionsUnlocksWithRaid - 1),
+         [this] { return ExpeditionsWindow(_main); });
+
+    const IExpeditionsState& state = _meta.State().Expeditions();
+    const auto any = [&state](ExpeditionStatus status) {
+        return std::ranges::any_of(state.Expeditions(),
+                                   [status](const auto& one) { return one->Status().Get() == status; });
+    };
+    _meta.Time().Subscribe(
+        *this, [&state, any, badge = view.Expeditions->Notify, timer = view.ExpeditionsTimer,
+                ready = view.ExpeditionsReady](const TimeInfo&) {
+            const bool potIsFull =
+                state.CommonMax().Get() >= 1 && state.CommonTotal().Get() == state.CommonMax().Get();
+            const bool isBack = any(ExpeditionStatus::Finished);
+            const bool canGo = any(ExpeditionStatus::Ready) && !any(ExpeditionStatus::InProgress);
+            canGo && !potIsFull && !isBack ? badge->Enable() : badge->Disable();
+            ready->SetActive(potIsFull || isBack);
+            timer->Owner().SetActive(!potIsFull && !isBack);
+        });
+
+    // The clock fills while somebody is away.
+    const auto& frames = configuration.View().UI.TimeRewardFrames;
+    if (frames.empty()) return;
+    const auto show = [&frames, any, timer = view.ExpeditionsTimer, at = std::size_t{0}]() mutable {
+        const bool isAway = any(ExpeditionStatus::InProgress);
+        if (isAway) at = (at + 1) % frames.size();
+        timer->SetSprite(frames[isAway ? at : 0].Get());
+    };
+    Add(_main.GameCtx().StartPulseAct(show, 1));
+}
+
+void SideButtons::BindTavern(const HomeView& view) {
+    const IInnkeeperState& innkeeper = _meta.State().Innkeeper();
+    const ReactiveTransforms& hints = _meta.Transforms();
+    Bind(view.Tavern, innkeeper.TavernAvailable(), [this] { return TavernWindow(_main); });
+    Show::Visible(
+        *this,
+        Derive(std::logical_or<bool>(), hints.TutorialTavernAvailable(), hints.TutorialWitchAvailable()),
+        view.TutorialTavern);
+    // What can be taken or brewed there.
+    Show::News(*this,
+               Derive(
+                   [&innkeeper](std::uint32_t, std::int32_t recipes) {
+                       return recipes + static_cast<std::int32_t>(std::ranges::count_if(
+                                            innkeeper.Orders(), [](const IInnkeeperState::Slot& slot) {
+                                                return slot.Get() && slot.Get()->CanBeCollected().Get();
+                                            }));
+                   },
+                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().RecipesAvailableForCraft()),
+               view.Tavern->Notify);
+}
+
+// The reward that the player has wished for: a countdown, then a gift to be taken.
+void SideButtons::BindWish(Side side) {
+    const IWishRewardState& wish = _meta.State().WishRewards();
+    const ITutorialState& learned = _meta.State().Tutorial();
+    const auto isDue = Derive([](const auto* current, std::int32_t chosen, bool core, bool talent,
+                                 bool item) { return current && chosen >= 0 && core && talent && item; },
+                              wish.CurrentWishConfig(), wish.SelectedRewardIndex(),
+                              learned.Reached(TutorialStep::CoreTutorialCompleted),
+                              learned.Reached(TutorialStep::TutorialTalentAcquired),
+                              learned.Reached(TutorialStep::TutorialItemEquipped));
+    Show::Visible(*this, isDue, &side->Owner());
+    Show::News(*this, wish.CanBeTaken(), side->Notify);
+    Show::Visible(*this, Derive(std::logical_not<bool>(), wish.CanBeTaken()), &side->Text->Owner());
+    Show::TimeLeft(*this, wish.AvailableIn(), Show::OfferTime, side->Text);
+    Subscribe(side->Button->Clicked, *this, [this, &wish] {
+        if (!wish.CanBeTaken().Get()) return void(WishWindow(_main)->Open(_visit));
+        if (const auto taken = _meta.WishRewards().TakeRewards()) AwardsWindow(_main, *taken)->Open(_visit);
+    });
+}
+
+void SideButtons::BindDailyQuests(Side side) {
+    const auto& rules = _main.GameCtx().GameConfig().Logic();
+    const auto areOpen = [&rules](const std::string& quest, const TimeInfo& now, bool reached) {
+        return reached && !quest.empty() && !rules.DailyQuests.DailyQuestSteps.empty() &&
+               rules.Constants.DailyQuestStartDate < now.Timestamp();
+    };
+    Bind(side,
+         Derive(areOpen, _meta.State().DailyQuests().CurrentDailyQuest(), _meta.Time(),
+                RaidReached(rules.Constants.DailyQuestRaidIndex)),
+         [this] {
+             return _main.GameCtx().RootCtx().MenuMemory.ShowAchievements ? AchievementsWindow(_main, true)
+                                                                          : DailyQuestsWindow(_main, true);
+         });
+    Show::News(*this,
+               Derive(std::logical_or<bool>(), _meta.Transforms().NotifyDailyQuests(),
+                      _meta.Transforms().NotifyAchievements()),
+               side->Notify);
+}
+
+// His badge stands for what he gives for a film, until the player has it.
+void SideButtons::BindVendor(Side side) {
+    const IWanderingVendorStateNew& vendor = _meta.State().WanderingVendorNew();
+    Bind(side, vendor.Available(), [this] { return VendorWindow(_main); });
+    Show::TimeLeft(*this, vendor.Remain(), Show::OfferTime, side->Text);
+
+    const auto show = [&vendor, badge = side->Notify](auto&&) {
+        bool hasGift = vendor.Available().Get();
+        for (const auto& rack : vendor.Racks()) {
+            for (const auto& slot : rack->Slots())
+                hasGift &= !(slot->LotType() == WanderingVendorLotType::FOR_ADS && slot->Purchased().Get());
+        }
+        hasGift ? badge->Enable() : badge->Disable();
+    };
+    const auto ofVisit = Add(framework::Make<framework::CompositeDisposable>());
+    vendor.Available().Subscribe(*this, show);
+    vendor.StartIn().Subscribe(*this, [&vendor, show, ofVisit](std::int64_t) {
+        ofVisit->Dispose();
+        for (const auto& rack : vendor.Racks()) {
+            for (const auto& slot : rack->Slots()) slot->Purchased().Subscribe(*ofVisit, show);
+        }
+    });
+}
+
+}  // namespace game

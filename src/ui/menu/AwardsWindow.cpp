@@ -1,0 +1,50 @@
+#include "framework/lifetime/DeferredDisposable.h"
+#include "ui/parts/PopIn.h"
+#include "ui/parts/UIFXSpawner.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/MenuWindows.h"
+
+namespace game {
+namespace {
+
+struct AwardsView final : View {
+    List Collection;
+    Handle<UIFXSpawner> Stars;
+};
+COMPONENT(AwardsView, Collection, Stars)
+
+// What the player has just received, in the menu or in a run. Heroes are celebrated elsewhere; without
+// anything else it doesn't open.
+class AwardsContext final : public AWindow<AwardsView> {
+public:
+    AwardsContext(IWindowContext& context, const IGameCtx& game, Awards awards)
+        : AWindow(context, "views/menu/awards"), _game(game), _awards(std::move(awards)) {}
+
+private:
+    void OnOpen(Handle<AwardsView> view, Scope& scope) override;
+
+    const IGameCtx& _game;
+    Awards _awards;
+};
+
+void AwardsContext::OnOpen(Handle<AwardsView> view, Scope& scope) {
+    std::erase_if(_awards, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
+    if (_awards.empty()) return Close();
+    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(_game, nullptr, view->Collection, _awards));
+
+    std::vector<AwardEntryUIView*> cells;
+    view->Owner().GetComponentsInChildren(cells);
+    std::vector<Widget> objects;
+    for (const auto* cell : cells) objects.push_back(&cell->Owner());
+    PopIn(objects, scope);
+    view->Stars->Emit();
+    scope.AddDisposable(Make<framework::DeferredDisposable>([view] { view->Stars->Stop(); }));
+}
+
+}  // namespace
+
+Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
+    return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
+}
+
+}  // namespace game

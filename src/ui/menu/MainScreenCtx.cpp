@@ -1,0 +1,85 @@
+#include "ui/menu/MainScreenCtx.h"
+
+#include "framework/lifetime/DeferredDisposable.h"
+#include "framework/nodes/NodeFactories.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/IMetaContext.h"
+#include "meta/Result.h"
+#include "profile/IMetaState.h"
+#include "profile/currency/ICurrencyState.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenNodeScope.h"
+#include "ui/window/ShopWindows.h"
+
+namespace game {
+
+using framework::Promise;
+
+MainScreenCtx::MainScreenCtx(IMainMenuCtx& menu) : ASimpleNodeCtx(menu), _menu(menu) {
+    menu.MainMenuSceneView().MainScreenView->SetActive(true);
+    menu.MainMenuSceneView().UIBlock->SetActive(false);
+}
+
+std::shared_ptr<framework::INode> MainScreenCtx::CreateCtxNode() {
+    return NodeFactories().CreateNode([this] { return framework::Make<MainScreenNodeScope>(*this); });
+}
+
+game::Windows& MainScreenCtx::Windows() const { return *_menu.MainMenuSceneView().Windows; }
+game::CharacterRenderer& MainScreenCtx::CharacterRenderer() const {
+    return *_menu.MainMenuSceneView().CharacterRenderer;
+}
+UICoinsAnimator& MainScreenCtx::CoinsAnimator() const { return *_menu.MainMenuSceneView().CoinsAnimator; }
+
+// ---- spending ----
+
+Promise<bool> MainScreenCtx::Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,
+                                    std::int32_t amount, const framework::Callback<Window<bool>()>& topUp) {
+    if (balance.Get() >= amount) return Promise<bool>::Resolved(true);
+    return topUp()->Open(*this).Then([balance, amount](bool) { return balance.Get() >= amount; });
+}
+
+Promise<bool> MainScreenCtx::EnsureHaveEnoughGems(std::int32_t gems) {
+    return Ensure(GameCtx().MetaContext().State().Currency().Hard(), gems,
+                  [this] { return MoreGemsWindow(*this, GameCtx()); });
+}
+
+Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {
+    return Ensure(GameCtx().MetaContext().State().Currency().Soft(), soft,
+                  [this, soft] { return MoreCoinsWindow(*this, soft); });
+}
+
+// NotEnoughCoins: "refusal-not-enough-coins".
+void MainScreenCtx::Explain(Refusal why) {
+    std::string key = "refusal";
+    for (const char c :
+         engine::TypeOf<Refusal>().As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(why))) {
+        const bool begins = c >= 'A' && c <= 'Z';
+        if (begins) key += '-';
+        key += begins ? static_cast<char>(c - 'A' + 'a') : c;
+    }
+    Say(key);
+}
+
+void MainScreenCtx::Say(const std::string& key) {
+    _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
+}
+
+// ---- input ----
+
+void MainScreenCtx::BlockInput(framework::IDisposeProvider& owner) {
+    _blocking.insert(&owner);
+    _menu.MainMenuSceneView().UIBlock->SetActive(true);
+    if (!_known.insert(&owner).second) return;
+    owner.AddDisposable(
+        framework::Make<framework::DeferredDisposable>([self = framework::Self(this), &owner] {
+            self->_known.erase(&owner);
+            self->UnblockInput(owner);
+        }));
+}
+
+void MainScreenCtx::UnblockInput(framework::IDisposeProvider& owner) {
+    _blocking.erase(&owner);
+    if (const auto block = _menu.MainMenuSceneView().UIBlock) block->SetActive(!_blocking.empty());
+}
+
+}  // namespace game

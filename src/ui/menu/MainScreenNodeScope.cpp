@@ -1,0 +1,66 @@
+#include "ui/menu/MainScreenNodeScope.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Localization.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/JourneyProgressState.h"
+#include "run/SavedRun.h"
+#include "services/GameProgressSaveService.h"
+#include "services/IRootCtx.h"
+#include "services/PushNotificationService.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenTabs.h"
+#include "ui/menu/MainScreenTopPanelPresenter.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MenuWindows.h"
+
+namespace game {
+
+using framework::Make;
+
+MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main), _main(main) {
+    const auto view = main.MainMenuCtx().MainMenuSceneView().MainScreenView;
+    Add(Make<MainScreenTopPanelPresenter>(main)->Bind(view->TopPanelView));
+    OfferInterruptedRun();
+    LendPermissionPopup();
+    CheckActiveNotification();
+    Add(Make<MainScreenTabs>(main, view->TabsView));
+}
+
+void MainScreenNodeScope::OfferInterruptedRun() {
+    const auto& save = _main.GameCtx().GameProgressSaveService();
+    const auto state = save.Restore();
+    if (!state) return;
+    // The game was closed after the run had been counted and before its file went.
+    if (state->RunId && _main.GameCtx().MetaContext().Common().IsCommitted(*state->RunId))
+        return save.Reset();
+    if (!CanResume(_main.GameCtx(), *state)) {
+        engine::Log::Error("The saved run can't be played any more");
+        return save.SetAside();
+    }
+    const auto window = ContinueJourneyWindow(_main, *state);
+    if (!window->IsMissing()) window->Open(*this);
+}
+
+void MainScreenNodeScope::LendPermissionPopup() {
+    using namespace configuration::Constants::Localization;
+    PushNotificationService& notifications = _main.GameCtx().RootCtx().PushNotificationService();
+    notifications.SetupInGamePopup([this] {
+        return QuestionWindow(_main, POPUP_PUSH_PERMISSION_TITLE, POPUP_PUSH_PERMISSION_DESCRIPTION,
+                              POPUP_PUSH_PERMISSION_ACCEPT, POPUP_PUSH_PERMISSION_REJECT)
+            ->Open(_main);
+    });
+    OnFinish([&notifications] { notifications.SetupInGamePopup(nullptr); });
+}
+
+void MainScreenNodeScope::CheckActiveNotification() {
+    const auto* opened = _main.GameCtx().RootCtx().PushNotificationService().GetActiveNotification();
+    if (opened) _main.GameCtx().Analytics().TrackNotificationLogin(opened->Name);
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+#include "framework/nodes/ANodeScope.h"
+#include "ui/window/IMainScreenCtx.h"
+
+namespace game {
+
+// The main screen itself: top panel and pages, the offer to go on with an interrupted run, and what else has
+// waited for the menu.
+class MainScreenNodeScope final : public framework::ANodeScope {
+public:
+    explicit MainScreenNodeScope(IMainScreenCtx& main);
+
+private:
+    void OfferInterruptedRun();
+    void LendPermissionPopup();
+    void CheckActiveNotification();
+
+    IMainScreenCtx& _main;
+};
+
+}  // namespace game

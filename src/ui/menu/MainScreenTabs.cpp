@@ -1,0 +1,134 @@
+#include "ui/menu/MainScreenTabs.h"
+
+#include "configuration/view/AudioConfiguration.h"
+#include "engine/core/Guard.h"
+#include "meta/IMetaContext.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/IMetaState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/IExperienceState.h"
+#include "profile/events/IEventsState.h"
+#include "profile/items/IEquipmentState.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/progress/IAdsState.h"
+#include "profile/statistics/IPlayerStatsState.h"
+#include "profile/talents/ITalentsState.h"
+#include "services/AudioSystem.h"
+#include "services/IRootCtx.h"
+#include "ui/parts/Show.h"
+#include "ui/window/Pages.h"
+
+namespace game {
+
+MainScreenTabs::MainScreenTabs(IMainScreenCtx& main, engine::Handle<MainScreenTabsView> view)
+    : _main(main), _view(view) {
+    OpenPages();
+    FollowButtons();
+    _main.SelectedTab().SetAndPublish(
+        static_cast<MainScreenTab>(_main.GameCtx().RootCtx().MenuMemory.SelectedTab));
+    _main.SelectedTab().Subscribe(*this, [this](MainScreenTab tab) { Show(tab); });
+    FollowNews();
+
+    IMetaContext& meta = _main.GameCtx().MetaContext();
+    const auto unlocks = meta.State().ChaptersProgression().UnlockedRaids().Get();
+    _popups = Add(framework::Make<StartupPopups>(_main, unlocks));
+    _popups->Run().Then(*this, [this, &meta](framework::Unit) {
+        meta.Common().WelcomeUnlocks({});  // unless one of the windows did it
+        _main.Loaded().Set(true);
+        FollowTokens();
+    });
+}
+
+// What one page can't read doesn't cost the others.
+void MainScreenTabs::OpenPages() {
+    constexpr std::shared_ptr<IPage> (*pages[])(IMainScreenCtx&) = {ShopPage, EquipPage, HomePage,
+                                                                    TalentsPage, EventsPage};
+    for (int i = 0; i < MainScreenTabCount; ++i) {
+        engine::SceneObject& place = *_view->Pages->Pages->Children()[i];
+        const auto page = pages[i](_main);
+        const bool isOpen = page && engine::Guard("page of the main screen", [&] { page->Open(place); });
+        if (isOpen) {
+            _pages[i] = Add(page);
+            if (auto* title = place.Find("Title")) title->SetActive(false);
+        } else if (page) {
+            page->Dispose();
+        }
+    }
+}
+
+void MainScreenTabs::FollowButtons() {
+    const engine::Handle<engine::Toggle> toggles[] = {_view->ShopToggle, _view->EquipToggle,
+                                                      _view->AdventureToggle, _view->TalentsToggle,
+                                                      _view->EventsToggle};
+    for (int i = 0; i < MainScreenTabCount; ++i) {
+        const auto tab = static_cast<MainScreenTab>(i);
+        const auto toggle = toggles[i];
+        Subscribe(toggle->Changed, *this, [this, tab](bool on) {
+            if (!on || _main.SelectedTab().Get() == tab) return;
+            AudioSystem& audio = _main.GameCtx().Audio();
+            audio.PlaySound(audio.Configuration().MainMenuToggle);
+            _main.SelectedTab().Set(tab);
+        });
+        _main.SelectedTab().Subscribe(*this, [tab, toggle](MainScreenTab selected) {
+            if (selected == tab) toggle->SetIsOn(true);
+        });
+    }
+}
+
+void MainScreenTabs::Show(MainScreenTab tab) {
+    _main.GameCtx().RootCtx().MenuMemory.SelectedTab = static_cast<int>(tab);
+    if (_shown) _shown->Leave();
+    _shown = _pages.at(static_cast<std::size_t>(tab));
+    if (_shown) engine::Guard("page of the main screen", [&] { _shown->Select(); });
+}
+
+void MainScreenTabs::FollowNews() {
+    const IMetaContext& meta = _main.GameCtx().MetaContext();
+    const IMetaState& state = meta.State();
+    const ReactiveTransforms& hints = meta.Transforms();
+    const auto any = [](auto... values) { return (values || ...); };
+
+    const IEquipmentState& equipment = state.Equipment();
+    const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
+                                   hints.HeroUpgradeAvailable(), hints.AnyLeaderboardsCompleted());
+    Show::Visible(*this, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
+    Show::Visible(*this,
+                  Derive([](bool fuse, bool improve) { return !fuse && improve; },
+                         equipment.CanAnyItemBeFused(), canImprove),
+                  _view->EquipNotifyUpgrade);
+
+    const ITalentsState& talents = state.Talents();
+    Show::Visible(*this,
+                  Derive([](bool available, std::int32_t required, std::int32_t level, std::int32_t cost,
+                            std::int32_t coins) { return available && level >= required && coins >= cost; },
+                         talents.IncreaseAvailable(), talents.LevelRequired(), state.Experience().Level(),
+                         talents.Cost(), state.Currency().Soft()),
+                  _view->TalentsNotify);
+
+    Show::Visible(*this, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
+    Show::Visible(*this, Derive(std::logical_not<bool>(), hints.EventsAvailable()), _view->EventsLock);
+
+    const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
+    Show::News(*this, hasChest, _view->ShopNotifyCounter);
+    Show::Visible(*this,
+                  Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
+                         state.Ads().AvailableAdsForSoft()),
+                  _view->ShopNotifyCoins);
+
+    Show::Visible(*this, hints.TutorialTalentAvailable(), _view->TutorialTalent);
+    Show::Visible(*this, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
+    Show::Visible(*this,
+                  Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable()),
+                  _view->TutorialEquipment);
+    Show::Visible(*this, hints.TutorialFuseAvailable(), _view->TutorialFuse);
+    Show::Visible(*this, hints.TutorialEventsAvailable(), _view->TutorialEvents);
+}
+
+void MainScreenTabs::FollowTokens() {
+    _main.GameCtx().MetaContext().State().Inventory().Tokens().SubscribeChanges(
+        *this, [this](std::int32_t) { _popups->ShowTokenTaken(); });
+}
+
+}  // namespace game

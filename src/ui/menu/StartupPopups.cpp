@@ -1,0 +1,179 @@
+#include "ui/menu/StartupPopups.h"
+
+#include <algorithm>
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
+#include "engine/core/Guard.h"
+#include "engine/services/Platform.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/debug/IMetaContextVersionMigrator.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "profile/IMetaState.h"
+#include "profile/chapters/UnlockedRaidsInfo.h"
+#include "profile/currency/IExperienceState.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/leagues/ILeaderboardsState.h"
+#include "profile/statistics/IPlayerStatsState.h"
+#include "profile/tavern/IInnkeeperState.h"
+#include "profile/tavern/IWitchState.h"
+#include "profile/wishes/IWishRewardState.h"
+#include "ui/window/EventsWindows.h"
+#include "ui/window/HomeWindows.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/OffersWindows.h"
+#include "ui/window/TalentsWindows.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+
+using configuration::GameDifficulty;
+using framework::Promise;
+using framework::Unit;
+
+namespace {
+
+const Promise<> Nothing() { return Promise<>::Resolved(); }
+
+}  // namespace
+
+Promise<> StartupPopups::Run() {
+    constexpr Step Steps[] = {
+        &StartupPopups::ShowMigrationCompensations,
+        &StartupPopups::ShowRaidCompletionRewards,
+        &StartupPopups::ShowRateUs,
+        &StartupPopups::ShowLevelUp,
+        &StartupPopups::ShowNextRaidUnlocked,
+        &StartupPopups::ShowHardModeUnlocked,
+        &StartupPopups::ShowNextEventUnlocked,
+        &StartupPopups::ShowTokenTaken,
+        &StartupPopups::ShowTavernSplash,
+        &StartupPopups::ShowTavernWitchSplash,
+        &StartupPopups::ShowLeaderboardsSplash,
+        &StartupPopups::ShowWishReward,
+    };
+    Promise<> all = Nothing();
+    for (const Step step : Steps) {
+        all = all.Then([self = framework::Self(this), step](Unit) {
+                     return self->IsDisposed() ? Nothing() : (self.get()->*step)();
+                 })
+                  .Catch([](std::exception_ptr error) {
+                      // A faulty one doesn't hold back the others.
+                      engine::Guard("news of the main menu", [&] { std::rethrow_exception(error); });
+                      return Unit{};
+                  });
+    }
+    return all;
+}
+
+template <class T>
+Promise<> StartupPopups::Show(const Window<T>& window, framework::Action then) {
+    if (window->IsMissing()) return Nothing();
+    return window->Open(*this).Then([then](const T&) {
+        if (then) then();
+    });
+}
+
+bool StartupPopups::HasNewChapter() const {
+    return _unlocks && _unlocks->Mainline && !_unlocks->Mainline->empty();
+}
+
+Promise<> StartupPopups::ShowMigrationCompensations() {
+    const auto coins = _main.GameCtx().MetaContext().VersionMigrator().GetTalentsV2MigrationCompensation();
+    return coins < 1 ? Nothing() : Show(TalentsMigrationWindow(_main, coins));
+}
+
+Promise<> StartupPopups::ShowRaidCompletionRewards() {
+    const Awards awards = _main.GameCtx().MetaContext().CheckAwardsAfterCore();
+    return awards.empty() ? Nothing() : Show(AwardsWindow(_main, awards));
+}
+
+Promise<> StartupPopups::ShowRateUs() {
+    return HasNewChapter() && _main.GameCtx().CanShowRateUs() ? Show(RateUsWindow(_main)) : Nothing();
+}
+
+Promise<> StartupPopups::ShowLevelUp() {
+    IMetaContext& meta = _main.GameCtx().MetaContext();
+    const auto window = LevelUpWindow(_main, meta.State().Experience().Level().Get());
+    return !window->IsMissing() && meta.CheckLevelUpAfterCore() ? Show(window) : Nothing();
+}
+
+Promise<> StartupPopups::ShowNextRaidUnlocked() {
+    return HasNewChapter() ? Show(RaidAvailableWindow(_main, *_unlocks)) : Nothing();
+}
+
+Promise<> StartupPopups::ShowHardModeUnlocked() {
+    const bool isDue = HasNewChapter() && std::ranges::any_of(_unlocks->Modes, [](const auto& mode) {
+                           return mode.Difficulty == GameDifficulty::Hard;
+                       });
+    return isDue ? Show(HardmodeSplashWindow(_main, *_unlocks)) : Nothing();
+}
+
+Promise<> StartupPopups::ShowNextEventUnlocked() {
+    if (!HasNewChapter()) return Nothing();
+    const auto& configuration = _main.GameCtx().GameConfig();
+    const auto& rules = configuration.Logic();
+    const auto raid = std::ranges::find(rules.Raids.Raids, *_unlocks->Mainline,
+                                        &configuration::RaidsConfiguration::Raid::Name);
+    if (raid == rules.Raids.Raids.end()) return Nothing();
+    const auto event = std::ranges::find_if(rules.EventsRework.EventsRework, [&](const auto& row) {
+        return row.second.UnlockAfterRaidIndex == raid->Index - 1;
+    });
+    if (event == rules.EventsRework.EventsRework.end()) return Nothing();
+    const auto& pictures = configuration.View().UI.EventSplashBackgrounds.All();
+    const bool hasPicture = std::ranges::any_of(
+        pictures, [&](const auto& picture) { return picture.Name() == event->second.EventSplashBackground; });
+    const auto window = EventSplashWindow(_main, event->second.Name);
+    if (!hasPicture || window->IsMissing()) return Nothing();
+
+    _main.GameCtx().MetaContext().Common().WelcomeUnlocks({TicketAward{rules.Constants.FreeEventsAttempt}});
+    return Show(window);
+}
+
+Promise<> StartupPopups::ShowTokenTaken() {
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    IPlayerStatsState& stats = state.PlayerStats();
+    const bool isDue = state.Inventory().Tokens().Get() != 0 && !stats.TokenSplashWasShown().Get();
+    return isDue ? Show(TokenSplashWindow(_main), [&stats] { stats.SetTokenSplashWasShown(); }) : Nothing();
+}
+
+Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
+    IMetaContext& meta = _main.GameCtx().MetaContext();
+    if (meta.State().Tutorial().Reached(step).Get()) return Nothing();
+    return Show(IntroductionWindow(_main, type), [&meta, step] { meta.Tutorial().Reach(step); });
+}
+
+Promise<> StartupPopups::ShowTavernSplash() {
+    return _main.GameCtx().MetaContext().State().Innkeeper().TavernAvailable().Get()
+               ? ShowSplash(DialogSplashType::Innkeeper, TutorialStep::TavernSplashShown)
+               : Nothing();
+}
+
+Promise<> StartupPopups::ShowTavernWitchSplash() {
+    return _main.GameCtx().MetaContext().State().Witch().Available().Get()
+               ? ShowSplash(DialogSplashType::Witch, TutorialStep::TavernSplashWitchShown)
+               : Nothing();
+}
+
+Promise<> StartupPopups::ShowLeaderboardsSplash() {
+    return _main.GameCtx().MetaContext().State().Leaderboards().Available().Get()
+               ? ShowSplash(DialogSplashType::Leaderboards, TutorialStep::LeaderboardsSplashShown)
+               : Nothing();
+}
+
+Promise<> StartupPopups::ShowWishReward() {
+    engine::Platform::Current().Memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    const auto reached = [&](TutorialStep step) { return state.Tutorial().Reached(step).Get(); };
+    const bool isDue = state.WishRewards().CurrentWishConfig().Get() &&
+                       state.WishRewards().SelectedRewardIndex().Get() < 0 &&
+                       reached(TutorialStep::CoreTutorialFullCompleted) &&
+                       reached(TutorialStep::TutorialTalentAcquired) &&
+                       reached(TutorialStep::TutorialItemEquipped);
+    return isDue ? Show(WishWindow(_main)) : Nothing();
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include "framework/lifetime/ADisposable.h"
+#include "profile/chapters/UnlockedRaidsInfo.h"
+#include "profile/progress/ITutorialState.h"
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+
+// What the player is told when the main menu opens: one window after the other, each only if it is due when
+// its turn comes. News whose window the game doesn't have yet stay due.
+class StartupPopups final : public framework::ADisposable {
+public:
+    // `unlocks`: what the latest run has opened; may be null.
+    StartupPopups(IMainScreenCtx& main, std::shared_ptr<const UnlockedRaidsInfo> unlocks)
+        : _main(main), _unlocks(std::move(unlocks)) {}
+
+    framework::Promise<> Run();
+    // Also for tokens that come later.
+    framework::Promise<> ShowTokenTaken();
+
+private:
+    using Step = framework::Promise<> (StartupPopups::*)();
+
+    framework::Promise<> ShowMigrationCompensations();
+    framework::Promise<> ShowRaidCompletionRewards();
+    framework::Promise<> ShowRateUs();
+    framework::Promise<> ShowLevelUp();
+    framework::Promise<> ShowNextRaidUnlocked();
+    framework::Promise<> ShowHardModeUnlocked();
+    framework::Promise<> ShowNextEventUnlocked();
+    framework::Promise<> ShowTavernSplash();
+    framework::Promise<> ShowTavernWitchSplash();
+    framework::Promise<> ShowLeaderboardsSplash();
+    framework::Promise<> ShowWishReward();
+
+    bool HasNewChapter() const;
+    // Opens the window if it exists; `then` runs when it has been closed.
+    template <class T>
+    framework::Promise<> Show(const Window<T>& window, framework::Action then = nullptr);
+    framework::Promise<> ShowSplash(DialogSplashType type, TutorialStep step);
+
+    IMainScreenCtx& _main;
+    std::shared_ptr<const UnlockedRaidsInfo> _unlocks;
+};
+
+}  // namespace game

@@ -1,0 +1,130 @@
+#include "ui/menu/TabScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/UiTweens.h"
+
+namespace game {
+
+void TabScrollView::OnCreated() {
+    for (auto& page : Pages->Children()) {
+        page->GetOrAddComponent<engine::CanvasGroup>();
+        _pages.push_back(page.get());
+    }
+    for (std::size_t i = 0; i < TabToggles.size(); ++i) {
+        if (static_cast<int>(i) >= Count()) break;
+        TabToggles[i]->_pager = this;
+        TabToggles[i]->_index = static_cast<int>(i);
+        if (TabToggles[i]->Owner().GetComponent<engine::Toggle>()->IsOn()) SetToIdx(static_cast<int>(i));
+    }
+    MoveTo(_position);
+}
+
+void TabScrollView::OnDisabled() {
+    _dragged = false;
+    _glide.Complete();
+}
+
+void TabScrollView::OnFrame(float seconds) {
+    if (!_dragged || seconds <= 0) return;
+    const float speed = (_position - std::exchange(_lastPosition, _position)) / seconds;
+    _speed = glm::mix(speed, _speed, std::exp(-seconds * 25));
+}
+
+void TabScrollView::SetTab(int index) {
+    if (index >= 0 && index < static_cast<int>(TabToggles.size())) {
+        TabToggles[index]->Owner().GetComponent<engine::Toggle>()->SetIsOn(true);
+    } else {
+        SetToIdx(index);
+    }
+}
+
+void TabScrollView::SetToIdx(int index) {
+    if (Count() == 0) return;
+    index = std::clamp(index, 0, Count() - 1);
+    if (index == _toIndex.Get()) return;
+    const bool isFirst = _toIndex.Get() < 0;
+    _toIndex.Set(index);
+    isFirst ? MoveTo(static_cast<float>(index)) : Glide();
+}
+
+void TabScrollView::Glide() {
+    _glide.Kill();
+    _glide = engine::Tween::Between<float>(_position, static_cast<float>(_toIndex.Get()), GlideDuration,
+                                           [this](float now) { MoveTo(now); })
+                 .SetEase(engine::Easing::OutCubic)
+                 .LinkTo(engine::Handle<engine::Object>(this))
+                 .SetRealTime();
+}
+
+void TabScrollView::OnBeginDrag(const engine::TouchEvent&) {
+    _glide.Kill();
+    _dragStart = _lastPosition = _position;
+    _dragged = true;
+    _speed = 0;
+}
+
+void TabScrollView::OnDrag(const engine::TouchEvent& event) {
+    const float way = (event.position.x - event.pressPosition.x) / std::max(Transform().Size().x, 1.0f);
+    const float wanted = _dragStart - way, last = static_cast<float>(Count() - 1);
+    const float inside = std::clamp(wanted, 0.0f, last);
+    constexpr float Resistance = 0.25f;  // of a page pulled beyond the ends
+    MoveTo(inside + (wanted - inside) * Resistance);
+}
+
+void TabScrollView::OnEndDrag(const engine::TouchEvent&) {
+    constexpr float Carry = 0.25f;  // seconds that a quick finger's way goes on
+    _dragged = false;
+    const float swing = std::clamp(_speed * Carry, -0.5f, 0.5f);
+    SetTab(std::clamp(static_cast<int>(std::lround(_position + swing)), 0, Count() - 1));
+    Glide();
+}
+
+void TabScrollView::MoveTo(float position) {
+    _position = position;
+    for (int i = 0; i < Count(); ++i) {
+        const float distance = std::abs(static_cast<float>(i) - position);
+        const bool isSeen = distance < 0.999f;
+        if (_pages[i]->ActiveSelf() != isSeen) _pages[i]->SetActive(isSeen);
+        if (!isSeen) continue;
+        _pages[i]->GetComponent<engine::CanvasGroup>()->SetAlpha(1 - 0.5f * distance);
+        _pages[i]->SetLocalScale(glm::vec3(1 - 0.06f * distance));
+    }
+}
+
+void TabScrollView::Arrange() {
+    const glm::vec2 size = Transform().Size();
+    for (int i = 0; i < Count(); ++i) {
+        _pages[i]->GetComponent<engine::RectTransform>()->Place(
+            {(static_cast<float>(i) - _position) * size.x, 0}, size);
+    }
+}
+
+// ---- the button ----
+
+void TabToggle::OnCreated() {
+    const auto toggle = Owner().GetComponent<engine::Toggle>();
+    _changed = toggle->Changed.Connect([this](bool on) {
+        if (on && _pager) _pager->SetToIdx(_index);
+        Show(on, 0.15f);
+    });
+    Show(toggle->IsOn(), 0);
+}
+
+void TabToggle::Show(bool on, float seconds) {
+    auto& rect = *Owner().GetComponent<engine::RectTransform>();
+    const glm::vec2 size(on ? EnabledWidth : DisabledWidth, rect.SizeDelta().y);
+    if (seconds > 0) {
+        engine::SizeTo(rect, size, seconds).SetRealTime();
+    } else {
+        rect.SetSizeDelta(size);
+    }
+}
+
+}  // namespace game

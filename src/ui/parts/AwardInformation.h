@@ -1,0 +1,11 @@
+#pragma once
+#include "profile/Award.h"
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+// The window that tells more about an award. Null for those that speak for themselves.
+Window<> InformationOn(const Award& award, IMainScreenCtx& main);
+
+}  // namespace game

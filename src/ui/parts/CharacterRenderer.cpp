@@ -1,0 +1,162 @@
+#include "ui/parts/CharacterRenderer.h"
+
+#include <algorithm>
+
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
+#include "configuration/constants/Layers.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "configuration/view/ViewConfiguration.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/SceneTweens.h"
+#include "hero/PlayerView.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/items/IEquipmentState.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+
+using configuration::Constants::Layers::LayerUICharacter;
+using engine::Handle;
+using engine::SceneObject;
+
+namespace {
+
+void Clear(const SceneObject& place) {
+    for (auto& child : place.Children()) {
+        if (!child->IsDestroyed()) child->Destroy();
+    }
+}
+
+// Figures in the menu only stand there.
+void Tame(SceneObject& figure) {
+    figure.SetLayerRecursively(LayerUICharacter);
+    if (auto* body = figure.GetComponent<engine::CharacterController>()) body->SetEnabled(false);
+}
+
+}  // namespace
+
+void CharacterRenderer::OnCreated() {
+    _picture = engine::Texture::Target(Width, Height);
+    Camera->Target = _picture;
+    Camera->LayerMask = 1u << LayerUICharacter;
+    Camera->SetEnabled(false);
+}
+
+void CharacterRenderer::OnUpdate(float) {
+    const bool isSeen = _view && _view->IsActiveAndEnabled();
+    if (Camera->Enabled() != isSeen) Camera->SetEnabled(isSeen);
+}
+
+void CharacterRenderer::ShowIn(Handle<engine::TextureView> view) {
+    _view = view;
+    view->SetTexture(_picture);
+}
+
+void CharacterRenderer::ShowSelected() {
+    const IMetaState& state = _game->MetaContext().State();
+    const IEquipmentState& worn = state.Equipment();
+    Show({state.Heroes().SelectedHero().Get(), worn.In(EquipmentSlot::Armor).Get(), worn.ActualWeapon(),
+          worn.In(EquipmentSlot::Pet1).Get(), worn.In(EquipmentSlot::Pet2).Get()});
+}
+
+void CharacterRenderer::Show(const Outfit& outfit) {
+    Clear(*Row);
+    Clear(*Hero);
+    _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), outfit.Weapon.get(), *Hero) : nullptr;
+    TriggerGlory();
+    Pet1->SetActive(true);
+    Pet2->SetActive(true);
+    ShowPet(outfit.Pet1, *Pet1, _pet1);
+    ShowPet(outfit.Pet2, *Pet2, _pet2);
+}
+
+void CharacterRenderer::ShowAll() {
+    Clear(*Row);
+    Clear(*Hero);
+    _hero = nullptr;
+    Pet1->SetActive(false);
+    Pet2->SetActive(false);
+    float place = 0;
+    for (const auto& hero : _game->MetaContext().State().Heroes().Heroes()) {
+        if (const auto figure = MakeHero(*hero, nullptr, nullptr, *Row)) {
+            figure->SetLocalPosition({place, 0, 0});
+            figure->SetLocalRotation(Hero->LocalRotation());
+        }
+        place += Distance;
+    }
+}
+
+Handle<SceneObject> CharacterRenderer::MakeHero(const IHeroState& hero, const IItemState* armor,
+                                                const IItemState* weapon, SceneObject& place) const {
+    const auto& views = _game->GameConfig().View().Player;
+    const auto look =
+        GetPlayerView(views, hero.Configuration().View, armor ? armor->Configuration().ArmorView : "");
+    const auto made = look.Get();
+    if (!made) return nullptr;
+    const auto figure = made->Instantiate(&place);
+    if (auto* player = figure->GetComponent<PlayerView>()) {
+        const auto* held =
+            FindWeaponView(views.PlayerWeaponConfig, weapon ? weapon->Configuration().WeaponView : "");
+        if (held) EquipWeapon(*player, *held);
+        player->Animator->SetBool(configuration::Constants::Animation::HERO_IDLE_LOBBY_ANIM_ID, true);
+        player->HighlightPoint->SetActive(false);
+    }
+    Tame(*figure);
+    return figure;
+}
+
+void CharacterRenderer::ShowPet(const ItemPtr& item, SceneObject& place, ItemPtr& shown) const {
+    if (item == shown && !place.Children().empty()) return;
+    shown = item;
+    Clear(place);
+    if (!item) return;
+    using configuration::RowKey;
+    const auto& configuration = _game->GameConfig();
+    const auto* pet = configuration.Logic().Pets.Pets.Find(RowKey(item->Configuration().PetConfiguration));
+    if (!pet) return;
+    const auto& views = configuration.View().Pets;
+    const auto found = std::ranges::find_if(
+        views.Views, [name = RowKey(pet->View)](const auto& view) { return RowKey(view.Name()) == name; });
+    const auto made = (found == views.Views.end() ? views.DefaultView : *found).Get();
+    if (made) Tame(*made->Instantiate(&place));
+}
+
+void CharacterRenderer::TriggerGlory() {
+    if (!_hero) return;
+    _hero->GetComponentInChildren<engine::Animator>()->SetTrigger(
+        configuration::Constants::Animation::HERO_GLORY_LOBBY_ANIM_ID);
+}
+
+// ---- the row ----
+
+int CharacterRenderer::IndexOf(const IHeroState& hero) const {
+    const auto& all = _game->MetaContext().State().Heroes().Heroes();
+    const auto found = std::ranges::find_if(all, [&](const auto& other) { return other.get() == &hero; });
+    return found == all.end() ? 0 : static_cast<int>(found - all.begin());
+}
+
+void CharacterRenderer::SetToHero(const IHeroState& hero) {
+    RollToHero(hero);
+    _rolling.Complete();
+}
+
+void CharacterRenderer::RollToHero(const IHeroState& hero) { RollTo(IndexOf(hero)); }
+
+CharacterRenderer::HeroPtr CharacterRenderer::RollTo(int index) {
+    const auto& all = _game->MetaContext().State().Heroes().Heroes();
+    if (all.empty()) return nullptr;
+    _index = std::clamp(index, 0, static_cast<int>(all.size()) - 1);
+    _rolling.Kill();
+    constexpr float Duration = 0.5f;
+    _rolling = engine::MoveLocalTo(*Row, {-Distance * static_cast<float>(_index), 0, 0}, Duration);
+    return all[static_cast<std::size_t>(_index)];
+}
+
+}  // namespace game

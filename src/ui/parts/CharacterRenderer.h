@@ -1,0 +1,76 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/render/Camera.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/TextureView.h"
+#include "profile/heroes/HeroState.h"
+#include "profile/items/Item.h"
+
+namespace game {
+
+class IGameCtx;
+
+// The heroes as figures, for the windows and pages that show them: either one with what he wears and his
+// pets, or all in a row that slides. A picture of them is shown wherever ShowIn says, and costs nothing while
+// that can't be seen.
+class CharacterRenderer final : public engine::Component {
+public:
+    using HeroPtr = std::shared_ptr<IHeroState>;
+    using ItemPtr = std::shared_ptr<IItemState>;
+
+    engine::Handle<engine::Camera> Camera;
+    engine::Handle<engine::SceneObject> Hero, Pet1, Pet2;  // where they stand
+    engine::Handle<engine::SceneObject> Row;               // what slides
+    std::int32_t Width = 760, Height = 900;                // of the picture, pixels
+
+    void Initialize(const IGameCtx& game) { _game = &game; }
+
+    // Any of them may be null. Without a weapon he holds his first one.
+    struct Outfit {
+        HeroPtr Hero;
+        ItemPtr Armor, Weapon, Pet1, Pet2;
+    };
+    void Show(const Outfit& outfit);
+    // What the player's hero is and wears now.
+    void ShowSelected();
+    // Everybody, in the order of the profile.
+    void ShowAll();
+
+    void ShowIn(engine::Handle<engine::TextureView> view);
+    // He is glad about something.
+    void TriggerGlory();
+
+    // ---- the row; each tells whom it moves to
+    void SetToHero(const IHeroState& hero);
+    void RollToHero(const IHeroState& hero);
+    HeroPtr RollPrev() { return RollTo(_index - 1); }
+    HeroPtr RollNext() { return RollTo(_index + 1); }
+
+private:
+    static constexpr float Distance = 3;  // metres between heroes in the row
+
+    void OnCreated() override;
+    void OnUpdate(float deltaTime) override;
+    void OnDestroyed() override { _rolling.Kill(); }
+
+    engine::Handle<engine::SceneObject> MakeHero(const IHeroState& hero, const IItemState* armor,
+                                                 const IItemState* weapon, engine::SceneObject& place) const;
+    void ShowPet(const ItemPtr& item, engine::SceneObject& place, ItemPtr& shown) const;
+    int IndexOf(const IHeroState& hero) const;
+    HeroPtr RollTo(int index);
+
+    const IGameCtx* _game = nullptr;
+    std::shared_ptr<engine::Texture> _picture;
+    engine::Handle<engine::TextureView> _view;
+    engine::Handle<engine::SceneObject> _hero;
+    ItemPtr _pet1, _pet2;
+    int _index = 0;  // in the middle of the row, or on its way there
+    engine::Tween _rolling;
+};
+COMPONENT(CharacterRenderer, Camera, Hero, Pet1, Pet2, Row, Width, Height)
+
+}  // namespace game

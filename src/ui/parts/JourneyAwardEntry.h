@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/scene/ComponentTypes.h"
+#include "ui/parts/AwardEntry.h"
+#include "ui/parts/ChestItemEntryView.h"
+
+namespace game {
+
+enum class AwardViewType { Unknown, Resource, Item };
+
+// A reward of a run, which is revealed after the others: `<use part="journey-award-cell"/>`. Items and hides
+// are cards, everything else is a plain cell. The reveal shows the counts.
+class JourneyAwardEntryUIView final : public framework::AUIView {
+public:
+    engine::Handle<AwardEntryUIView> ResouceAward;
+    engine::Handle<ChestItemEntryView> ItemAward;
+    engine::Handle<engine::Picture> RasourceGlow;
+
+    // What the reveal needs to know; set by the presenter.
+    AwardViewType Type = AwardViewType::Unknown;
+    configuration::ItemRarity Rarity = configuration::ItemRarity::Common;
+    std::int32_t Count = 0;
+};
+COMPONENT(JourneyAwardEntryUIView, ResouceAward, ItemAward, RasourceGlow)
+
+class JourneyAwardEntryPresenter final : public framework::APresenter<JourneyAwardEntryUIView> {
+public:
+    JourneyAwardEntryPresenter(Award award, const IGameCtx& game) : _award(std::move(award)), _game(game) {}
+
+protected:
+    void OnBind(engine::Handle<JourneyAwardEntryUIView> view, framework::IDisposeProvider& scope) override;
+
+private:
+    Award _award;
+    const IGameCtx& _game;
+};
+
+}  // namespace game

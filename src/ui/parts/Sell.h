@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/HandleInfo.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "framework/ui/AUIView.h"
+#include "meta/Result.h"
+
+namespace game {
+
+class IMainScreenCtx;
+
+// `<use part="price-button"><PriceButton button="."/></use>`
+class PriceButton final : public framework::AUIView {
+public:
+    engine::Handle<engine::Button> Button;
+    engine::Handle<engine::Label> Cost;
+    engine::Handle<engine::Picture> Icon;
+};
+COMPONENT(PriceButton, Button, Cost, Icon)
+
+struct Price {
+    enum class Kind { Free, Film, Gems, Coins, Money };
+    Kind In = Kind::Free;
+    std::int32_t Amount = 0;
+    std::string Product = {};  // of the store
+
+    static Price Film() { return {Kind::Film}; }
+    static Price Gems(std::int32_t amount) { return {Kind::Gems, amount}; }
+    static Price Coins(std::int32_t amount) { return {Kind::Coins, amount}; }
+    static Price Money(std::string product) { return {Kind::Money, 0, std::move(product)}; }
+};
+
+// Keeps a price in step with the balance: red while there is too little.
+void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
+               engine::Handle<PriceButton> button, const Price& price);
+
+namespace detail {
+
+// What an operation answers, in one form: no awards where it gives none to show.
+template <class T>
+Later<Awards> AwardsOf(const Later<T>& answer) {
+    return answer.Then([](const Result<T>& result) -> Result<Awards> {
+        if (!result) return result.Why();
+        if constexpr (std::is_same_v<T, Awards>) return *result;
+        return Awards();
+    });
+}
+template <class T>
+Later<Awards> AwardsOf(const Result<T>& answer) {
+    return AwardsOf(Later<T>::Resolved(answer));
+}
+
+void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+          Price price, framework::Callback<Later<Awards>()> buy);
+
+}  // namespace detail
+
+// Sells something: shows the price, red while there is too little; offers more when it is tapped then; buys
+// once at a time, grey meanwhile; shows what was received, even when the window has gone, or says why not.
+// `buy` calls the operation and returns its answer, a Result or a Later; what it gives in Awards is shown.
+//
+//     Sell(scope, Main(), view->Buy, Price::Gems(80), [this] { return Meta().Shop().BuyIt(); });
+template <class F>
+void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+          Price price, F buy) {
+    detail::Sell(scope, main, button, std::move(price),
+                 [buy = std::move(buy)] { return detail::AwardsOf(buy()); });
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "configuration/constants/Localization.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/TalentsWindows.h"
+
+namespace game {
+namespace {
+
+struct TalentsMigrationView final : View {
+    Text Description;
+};
+COMPONENT(TalentsMigrationView, Description)
+
+// Tells how many coins an old player has got for the talents that are no more.
+class TalentsMigrationContext final : public MainWindow<TalentsMigrationView> {
+public:
+    TalentsMigrationContext(IMainScreenCtx& main, std::int32_t compensation)
+        : MainWindow(main, "views/talents/talents-migration"), _compensation(compensation) {}
+
+private:
+    void OnOpen(Handle<TalentsMigrationView> view, Scope&) override;
+
+    std::int32_t _compensation;
+};
+
+void TalentsMigrationContext::OnOpen(Handle<TalentsMigrationView> view, Scope&) {
+    using configuration::Constants::Localization::MIGRATION_TALENTS_V2_DESCRIPTION;
+    framework::Localize(*view->Description, MIGRATION_TALENTS_V2_DESCRIPTION, _compensation);
+}
+
+}  // namespace
+
+Window<> TalentsMigrationWindow(IMainScreenCtx& main, std::int32_t compensation) {
+    return Make<TalentsMigrationContext>(main, compensation);
+}
+
+const NamedWindow TalentsMigration("talents-migration",
+                                   [](auto& main) { return TalentsMigrationWindow(main, 1200); });
+
+}  // namespace game

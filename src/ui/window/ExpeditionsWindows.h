@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+class HeroState;
+
+Window<> ExpeditionsWindow(IMainScreenCtx& main);
+// What this hero brings from expeditions, and how to make it more.
+Window<> ExpeditionWindow(IMainScreenCtx& main, std::shared_ptr<const HeroState> hero);
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+class HeroState;
+
+// All heroes in a row; null: it begins with the one that the player has chosen.
+Window<> HeroesWindow(IMainScreenCtx& main, std::shared_ptr<const HeroState> first);
+Window<> HeroWindow(IMainScreenCtx& main, std::shared_ptr<const HeroState> hero);
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+#include "configuration/rules/GameDifficulty.h"
+#include "framework/lifetime/IDisposable.h"
+#include "run/JourneyCompletionReward.h"
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+struct JourneyProgressState;
+struct RaidRewardsPreview;
+struct UnlockedRaidsInfo;
+
+// The way into a run.
+Window<> RaidStartWindow(IMainScreenCtx& main);
+Window<> RaidPreviewWindow(IMainScreenCtx& main, RaidRewardsPreview preview);
+Window<> SelectRaidWindow(IMainScreenCtx& main);
+// Offers to go on with a run that was left by closing the game. Whoever closes the window gives the run up.
+Window<> ContinueJourneyWindow(IMainScreenCtx& main, JourneyProgressState run);
+Window<> StageRewardsWindow(IMainScreenCtx& main, configuration::GameDifficulty difficulty);
+
+// Runs for tokens; `closeRaidStart` also closes the window that led there.
+Window<> UseTokenWindow(IMainScreenCtx& main, framework::Action closeRaidStart);
+Window<> TokenResultWindow(IMainScreenCtx& main, const JourneyCompletionReward& awards,
+                           framework::Action closeRaidStart);
+Window<> TokenSplashWindow(IMainScreenCtx& main);
+
+// News of the last run.
+Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks);
+Window<> HardmodeSplashWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks);
+// Its rewards are the player's when the window opens.
+Window<> LevelUpWindow(IMainScreenCtx& main, std::int32_t level);
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+#include "framework/reactive/ReactiveProperty.h"
+#include "services/IWindowContext.h"
+#include "ui/window/IMainMenuCtx.h"
+
+namespace game {
+
+class CharacterRenderer;
+class HeroState;
+class UICoinsAnimator;
+enum class Refusal;
+
+enum class MainScreenTab { Shop, Equip, Adventure, Talents, Events };
+inline constexpr int MainScreenTabCount = 5;
+
+enum class ShopTabElement { Undefined, Gems, Coins, Tokens, Chests };
+
+// What somebody wants of a page that they are about to select. The page takes it when it is shown.
+struct MainScreenRequests {
+    ShopTabElement SelectedShopTabElement = ShopTabElement::Undefined;  // to scroll to
+    bool OpenHeroSelection = false;
+    std::shared_ptr<const HeroState> OpenHeroTarget;  // whom the selection shows first
+    bool OpenHeroUpgradeWindow = false;
+};
+
+// The main screen, for its pages and for all windows that open on it. It owns windows that outlive whoever
+// opens them. The windows themselves are functions, declared beside this file: ShopWindows.h, GearWindows.h …
+class IMainScreenCtx : public virtual IWindowContext, public virtual framework::IDisposeProvider {
+public:
+    virtual IMainMenuCtx& MainMenuCtx() const = 0;
+    IGameCtx& GameCtx() const { return MainMenuCtx().GameCtx(); }
+
+    // Setting it turns the page; publishing it shows the present page anew, with what was requested.
+    virtual framework::ReactiveProperty<MainScreenTab>& SelectedTab() = 0;
+    virtual MainScreenRequests& Requests() = 0;
+    void GoTo(MainScreenTab tab) { SelectedTab().SetAndPublish(tab); }
+    void GoToShop(ShopTabElement element) {
+        Requests().SelectedShopTabElement = element;
+        GoTo(MainScreenTab::Shop);
+    }
+    // The player has seen all that is new, and the menu is theirs.
+    virtual framework::ReactiveProperty<bool>& Loaded() = 0;
+
+    // True at once, or when the player has bought what was missing. Nothing is paid.
+    virtual framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) = 0;
+    virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
+    // Says why a tap did nothing, in a line that goes by itself.
+    virtual void Explain(Refusal why) = 0;
+    // The same with any text, by its key.
+    virtual void Say(const std::string& key) = 0;
+
+    // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that
+    // owner lasts. Others may block meanwhile; blocking twice counts once.
+    virtual void BlockInput(framework::IDisposeProvider& owner) = 0;
+    virtual void UnblockInput(framework::IDisposeProvider& owner) = 0;
+    virtual bool CheckInputBlocked() const = 0;
+
+    // Figures of the heroes to be shown in a `<texture/>`; coins and gems that fly to their counters.
+    virtual game::CharacterRenderer& CharacterRenderer() const = 0;
+    virtual UICoinsAnimator& CoinsAnimator() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "profile/Award.h"
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+// What the player has just received. Heroes are celebrated elsewhere; without anything else it doesn't open.
+Window<> AwardsWindow(IMainScreenCtx& main, Awards awards);
+// A question with two answers, on any screen, by the keys of its texts. True: accepted.
+Window<bool> QuestionWindow(IWindowContext& context, std::string title, std::string description,
+                            std::string accept, std::string reject);
+// Whoever opens it has asked CanShowRateUs.
+Window<bool> RateUsWindow(IMainScreenCtx& main);
+Window<> SettingsWindow(IMainScreenCtx& main);
+Window<bool> LanguageWindow(IMainScreenCtx& main);  // true: another language
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+class PromotionEntryState;
+
+Window<> PromotionWindow(IMainScreenCtx& main, std::shared_ptr<PromotionEntryState> promotion);
+Window<> DailyPacksWindow(IMainScreenCtx& main);
+Window<> LadderWindow(IMainScreenCtx& main);
+Window<> VendorWindow(IMainScreenCtx& main);
+Window<> WishWindow(IMainScreenCtx& main);
+Window<> TimeRewardsWindow(IMainScreenCtx& main);
+Window<> BattlePassWindow(IMainScreenCtx& main);
+Window<> BattlePassPurchaseWindow(IMainScreenCtx& main);
+Window<> BattlePassUpgradeWindow(IMainScreenCtx& main);
+Window<> NextSeasonsWindow(IMainScreenCtx& main);
+
+}  // namespace game

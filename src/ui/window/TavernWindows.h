@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/IWindow.h"
+
+namespace game {
+
+class InnkeeperOrderState;
+class WitchRecipeState;
+
+Window<> TavernWindow(IMainScreenCtx& main);
+Window<> InnkeeperWindow(IMainScreenCtx& main);
+Window<> OrdersWindow(IMainScreenCtx& main);
+Window<> OrderRerollWindow(IMainScreenCtx& main, std::shared_ptr<InnkeeperOrderState> order);
+Window<> WitchWindow(IMainScreenCtx& main);
+Window<std::shared_ptr<WitchRecipeState>> RecipesWindow(IMainScreenCtx& main);  // null: none chosen
+
+// Introduces somebody or something new, once.
+enum class DialogSplashType { Innkeeper, Witch, Leaderboards };
+Window<> IntroductionWindow(IMainScreenCtx& main, DialogSplashType type);
+
+}  // namespace game
