@@ -4,7 +4,6 @@
 #include "app/DialogNoInternet.h"
 #include "app/InAppService.h"
 #include "app/ShopService.h"
-#include "ui/menu/MainMenuCtx.h"
 #include "app/sdk/InsightIncidentSys.h"
 #include "app/sdk/ReferralSys.h"
 #include "configuration/GameConfiguration.h"
@@ -29,6 +28,7 @@
 #include "services/IRootCtx.h"
 #include "services/NotificationSystemService.h"
 #include "services/analytics/WrapperAnalyticsService.h"
+#include "ui/menu/MainMenuCtx.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #include "app/RunningGame.h"
-#include "ui/menu/MainMenuCtx.h"
-#include "ui/menu/MainScreenCtx.h"
 #include "configuration/resolver/SecurityUtilities.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "level/LevelCtx.h"
 #include "services/GameProgressSaveService.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 #include "ui/window/Windows.h"
 
 namespace game {

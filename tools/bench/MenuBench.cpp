@@ -3,10 +3,10 @@
 #include "Allocations.h"
 #include "RunningGame.h"
 #include "app/GameCtx.h"
+#include "framework/lifetime/CompositeDisposable.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/MenuWindows.h"
-#include "framework/lifetime/CompositeDisposable.h"
 
 namespace {
 

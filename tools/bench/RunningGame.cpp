@@ -3,12 +3,12 @@
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
-#include "ui/menu/MainMenuCtx.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/storage/AppFolder.h"
 #include "meta/IMetaContext.h"
 #include "meta/tutorial/ITutorialController.h"
+#include "ui/menu/MainMenuCtx.h"
 
 namespace game {
 
