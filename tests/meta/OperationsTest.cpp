@@ -1,4 +1,6 @@
 // What operations promise whatever happens around them, in the real game with the real rules.
+#include <map>
+
 #include "abilities/AbilityModifiers.h"
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
@@ -23,6 +25,7 @@
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/packs/DailyPacksState.h"
@@ -102,7 +105,12 @@ TEST_F(OperationsTest, ATokenPlaysARunForItsWholeLoot) {
     const auto loot = Meta().Core().DrawSkippedRun("buttercup");
     EXPECT_FALSE(loot.Materials.empty());
     EXPECT_FALSE(loot.Items.empty());
-    EXPECT_TRUE(Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU"));
+    const int32_t experience = Profile().Experience->Experience().Get();
+    const auto run = Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU");
+    ASSERT_TRUE(run);
+    EXPECT_EQ(Profile().Experience->Experience().Get(), experience + run->Experience);
+    EXPECT_GT(run->LevelProgressAfterJourney + static_cast<float>(run->LevelAfterJourney),
+              run->LevelProgressBeforeJourney + static_cast<float>(run->LevelBeforeJourney));
     EXPECT_EQ(Coins(), coins);
     EXPECT_EQ(Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU").Why(), Refusal::NotEnoughTokens);
 }
@@ -182,6 +190,42 @@ TEST_F(OperationsTest, ThreeItemsBecomeOneAndTheirUpgradesComeBack) {
     EXPECT_EQ(bag[0]->Rarity().Get(), configuration::ItemRarity::Epic);
     EXPECT_EQ(bag[0]->Level().Get(), 2);
     EXPECT_FALSE(Meta().Equipment().Fuse(*bag[0], *bag[1], *bag[2]));
+}
+
+TEST_F(OperationsTest, AnItemGoesOnlyWhereItCanBeWorn) {
+    Meta().Cheats().Give("ring_rnd_rare");
+    EXPECT_EQ(Call("equip 0 weapon"), "refused Unavailable");
+    EXPECT_EQ(Profile().Inventory->Items().Count(), 1u);
+    EXPECT_EQ(Call("equip 0 ring2"), "ok");
+}
+
+TEST_F(OperationsTest, TheNextSeasonsBringTheirChestsAlsoWhenTheStoreIsLate) {
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    const auto items = [this] { return Profile().Inventory->Items().Count(); };
+    const auto chests = static_cast<std::size_t>(Meta().Rules().Constants.ObsidianPackCount);
+    EXPECT_EQ(Call("buy-pass normal"), "ok");
+    const auto before = items();
+    Platform().Desktop.Store = StoreAnswer::Pending;
+    EXPECT_EQ(Call("buy-pass seasons"), "refused NotPaid");
+    EXPECT_EQ(items(), before);
+    Reopen();
+    EXPECT_EQ(items(), before + chests);
+}
+
+TEST_F(OperationsTest, AChestKeepsToTheOddsThatItShows) {
+    Meta().Cheats().Give("hard_1000000");
+    std::map<configuration::ItemRarity, float> expected, drawn;
+    float all = 0;
+    for (const auto& [rarity, chance] : Meta().Shop().GetChestOdds(configuration::Chest::ObsidianPack)) {
+        all += expected[rarity] = chance;
+    }
+    EXPECT_NEAR(all, 1, 1e-5);
+    for (int i = 0; i < 60; ++i) {
+        const auto opened = Meta().Shop().OpenChest(configuration::Chest::ObsidianPack);
+        ASSERT_TRUE(opened.Result() && *opened.Result());
+        for (const Award& item : **opened.Result()) drawn[std::get<ItemAward>(item).Rarity] += 1.0f / 600;
+    }
+    for (const auto& [rarity, share] : drawn) EXPECT_NEAR(share, expected[rarity], 0.08f);
 }
 
 TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {

@@ -4,6 +4,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/shop/IMetaShopController.h"
 #include "meta/shop/StorePurchases.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
@@ -18,7 +19,7 @@ BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& pu
         purchases.Register(operation, [this, change, tell](const PurchaseNote& note, const Awards&) {
             ((*Profile.BattlePass).*change)();
             Tell([tell, season = note.Row](WrapperAnalyticsService& to) { tell(to, season); });
-            return Awards();
+            return change == &BattlePassState::OnNextAdvancedBuy ? OpenChests() : Awards();
         });
     };
     using To = WrapperAnalyticsService;
@@ -31,6 +32,11 @@ BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& pu
          [](To& to, const std::string& season) { to.TrackBattlePassNextSeasonsPurchased(season); });
 }
 
+Awards BattlePassController::OpenChests() {
+    const auto chests = Meta.Shop().OpenObsidianChestsPack(true);
+    return chests ? *chests : Awards();
+}
+
 std::string BattlePassController::Season() const {
     const auto* season = Profile.BattlePass->CurrentBattlePass();
     return season ? season->Name : "";
@@ -38,35 +44,33 @@ std::string BattlePassController::Season() const {
 
 // ---- for money
 
-Later<> BattlePassController::Buy(const char* operation, const std::string& product) {
-    return _purchases.Buy({product, operation, Season(), {}}).Then([](const Result<Awards>& bought) {
-        return bought.Done();
-    });
+Later<Awards> BattlePassController::Buy(const char* operation, const std::string& product) {
+    return _purchases.Buy({product, operation, Season(), {}});
 }
 
-Later<> BattlePassController::BuyFirst(const char* operation, std::string Pass::*product) {
+Later<Awards> BattlePassController::BuyFirst(const char* operation, std::string Pass::*product) {
     const auto status = Profile.BattlePass->Status().Get();
-    if (!status) return Now(Refusal::Unavailable);
-    if (*status != BattlePassStatus::Default) return Now(Refusal::AlreadyDone);
+    if (!status) return Now<Awards>(Refusal::Unavailable);
+    if (*status != BattlePassStatus::Default) return Now<Awards>(Refusal::AlreadyDone);
     return Buy(operation, Profile.BattlePass->CurrentBattlePass()->*product);
 }
 
-Later<> BattlePassController::BuyBattlePass() { return BuyFirst("battle-pass", &Pass::InnAppForOpen); }
+Later<Awards> BattlePassController::BuyBattlePass() { return BuyFirst("battle-pass", &Pass::InnAppForOpen); }
 
-Later<> BattlePassController::BuyAdvancedBattlePass() {
+Later<Awards> BattlePassController::BuyAdvancedBattlePass() {
     return BuyFirst("battle-pass-advanced", &Pass::InnAppForAdvanced);
 }
 
-Later<> BattlePassController::UpgradeToAdvanced() {
+Later<Awards> BattlePassController::UpgradeToAdvanced() {
     const auto status = Profile.BattlePass->Status().Get();
-    if (status == BattlePassStatus::Advanced) return Now(Refusal::AlreadyDone);
-    if (status != BattlePassStatus::Normal) return Now(Refusal::Unavailable);
+    if (status == BattlePassStatus::Advanced) return Now<Awards>(Refusal::AlreadyDone);
+    if (status != BattlePassStatus::Normal) return Now<Awards>(Refusal::Unavailable);
     return Buy("battle-pass-upgrade", Profile.BattlePass->CurrentBattlePass()->InnAppForUpgrade);
 }
 
-Later<> BattlePassController::BuyNextSeasons() {
+Later<Awards> BattlePassController::BuyNextSeasons() {
     const auto status = Profile.BattlePass->Status().Get();
-    if (!status || *status == BattlePassStatus::Default) return Now(Refusal::Unavailable);
+    if (!status || *status == BattlePassStatus::Default) return Now<Awards>(Refusal::Unavailable);
     return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass()->InnAppForNextSeasons);
 }
 

@@ -12,10 +12,10 @@ class BattlePassController final : public AMetaController, public IBattlePassCon
 public:
     BattlePassController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<> BuyBattlePass() override;
-    Later<> BuyAdvancedBattlePass() override;
-    Later<> UpgradeToAdvanced() override;
-    Later<> BuyNextSeasons() override;
+    Later<Awards> BuyBattlePass() override;
+    Later<Awards> BuyAdvancedBattlePass() override;
+    Later<Awards> UpgradeToAdvanced() override;
+    Later<Awards> BuyNextSeasons() override;
 
     Result<Awards> TakeReward(BattlePassReward& reward) override;
     Result<Awards> TakeInfiniteStep() override;
@@ -25,9 +25,10 @@ private:
     using Pass = configuration::BattlePassesTable::BattlePass;
 
     // By who has none.
-    Later<> BuyFirst(const char* operation, std::string Pass::*product);
-    Later<> Buy(const char* operation, const std::string& product);
+    Later<Awards> BuyFirst(const char* operation, std::string Pass::*product);
+    Later<Awards> Buy(const char* operation, const std::string& product);
     std::string Season() const;
+    Awards OpenChests();
     void TellOfReward(int32_t level);
 
     StorePurchases& _purchases;

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/core/OrderedMap.h"
+#include "framework/random/WeightedCollection.h"
 #include "profile/ItemGeneratorRequest.h"
 #include "profile/items/Item.h"
 
@@ -23,7 +24,9 @@ public:
     virtual Made GenerateItem(const std::string& name, ItemRarity rarity) const = 0;
     virtual bool CanGenerate(const std::string& name) const = 0;
     virtual Made GenerateItem(ItemRarity rarity) const = 0;
-    // Weights by rarity; the last one also counts for all above it.
+    // Of weights by rarity; the last one also counts for all above it.
+    virtual framework::WeightedCollection<ItemRarity> Rarities(
+        const std::vector<float>& rarityWeight) const = 0;
     virtual ItemRarity GenerateRarity(const std::vector<float>& rarityWeight) const = 0;
     virtual std::string GenerateMaterial() const = 0;
     // How often each came up, in the order in which they first did.

@@ -25,7 +25,7 @@ public:
 
     // None when both places of a ring or pet are taken. Other slots are named even when they are.
     virtual EquipmentSlot PickFreeEquipmentSlotForItem(IItemState& item) const = 0;
-    // Gives the item that was there, or null. Whether the item fits the slot is the caller's business.
+    // Gives the item that was there, or null. Refused where such an item can't be worn.
     virtual Result<std::shared_ptr<IItemState>> EquipItem(IItemState& item, EquipmentSlot slot) = 0;
     virtual Result<> UnequipItem(EquipmentSlot slot) = 0;
 

@@ -69,13 +69,19 @@ ItemGeneratorService::Made ItemGeneratorService::GenerateItem(ItemRarity rarity)
     return Make(AnyRow(), rarity);
 }
 
-ItemRarity ItemGeneratorService::GenerateRarity(const std::vector<float>& rarityWeight) const {
-    if (rarityWeight.empty()) return ItemRarity::Common;
+framework::WeightedCollection<ItemRarity> ItemGeneratorService::Rarities(
+    const std::vector<float>& rarityWeight) const {
     framework::WeightedCollection<ItemRarity> rarities;
     for (std::size_t i = 0; i <= static_cast<std::size_t>(ItemRarity::Mythic); ++i) {
-        rarities.Add(static_cast<ItemRarity>(i), rarityWeight[std::min(i, rarityWeight.size() - 1)]);
+        const float weight =
+            rarityWeight.empty() ? i == 0 : rarityWeight[std::min(i, rarityWeight.size() - 1)];
+        rarities.Add(static_cast<ItemRarity>(i), weight);
     }
-    return rarities.PeekRandom(_random);
+    return rarities;
+}
+
+ItemRarity ItemGeneratorService::GenerateRarity(const std::vector<float>& rarityWeight) const {
+    return Rarities(rarityWeight).PeekRandom(_random);
 }
 
 std::string ItemGeneratorService::GenerateMaterial() const {

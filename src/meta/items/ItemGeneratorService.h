@@ -18,6 +18,7 @@ public:
     Made GenerateItem(const std::string& name, ItemRarity rarity) const override;
     bool CanGenerate(const std::string& name) const override { return _items.contains(name); }
     Made GenerateItem(ItemRarity rarity) const override;
+    framework::WeightedCollection<ItemRarity> Rarities(const std::vector<float>& rarityWeight) const override;
     ItemRarity GenerateRarity(const std::vector<float>& rarityWeight) const override;
     std::string GenerateMaterial() const override;
     engine::OrderedMap<std::string, int32_t> GenerateMaterials(int32_t count) const override;

@@ -35,7 +35,8 @@ EquipmentSlot MetaEquipmentController::PickFreeEquipmentSlotForItem(IItemState& 
 
 Result<std::shared_ptr<IItemState>> MetaEquipmentController::EquipItem(IItemState& item, EquipmentSlot slot) {
     return DoUnsaved([&]() -> Result<std::shared_ptr<IItemState>> {
-        if (slot == EquipmentSlot::None) return Refusal::Unavailable;
+        const auto places = EquipmentState::SlotsFor(item.Configuration().Type);
+        if (std::ranges::find(places, slot) == places.end()) return Refusal::Unavailable;
         const auto taken = Profile.Inventory->TakeItem(item);
         if (!taken) return Refusal::Unknown;
         const auto before = Profile.Equipment->EquipInSlot(slot, taken);

@@ -1,6 +1,7 @@
 #pragma once
 #include "configuration/rules/GameDifficulty.h"
 #include "meta/Result.h"
+#include "meta/journey/JourneyCompletionResults.h"
 #include "meta/journey/RaidRewardsPreview.h"
 
 namespace game {
@@ -27,12 +28,17 @@ public:
     // Gives what belongs to the level that the player has reached, once.
     virtual Result<Awards> TakeLevelUpRewards() = 0;
 
+    // ---- a run that a token plays
     // What a whole run of the chapter would bring now. Changes nothing.
     virtual JourneyRewardState DrawSkippedRun(const std::string& chapter) const = 0;
-    // A run that a token plays: pays it and gives at once what was drawn for it. Only in chapters that the
-    // player has completed.
-    virtual Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
-                                       const std::string& consumer) = 0;
+    // How to show it before it is paid: what was drawn as amounts, and the trophies and items that the
+    // chapter may bring.
+    virtual Awards PreviewSkippedRun(const std::string& chapter, const JourneyRewardState& rewards) const = 0;
+    // Pays the run, counts it, and gives at once what was drawn for it. Only in chapters that the player has
+    // completed. The results are those of a real run; nothing of them is left to take.
+    virtual Result<JourneyCompletionResults> SkipJourney(const std::string& chapter,
+                                                         const JourneyRewardState& rewards,
+                                                         const std::string& consumer) = 0;
 
     // Draws a room for each stage: the hides may differ from call to call.
     virtual RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,

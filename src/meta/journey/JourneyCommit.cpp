@@ -45,17 +45,12 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
     }
     Meta.Core().ProcessJourneyRewards(false);  // of a run whose end was never seen
     const Raid& raid = *found;
-    const auto& experience = *Profile.Experience;
     const bool hasLeague = Profile.Leaderboards->Available().Get();
 
     JourneyCompletionResults results;
     results.Chapter = raid.Name;
     results.ChapterIndex = raid.Index;
-    results.LevelBeforeJourney = experience.Level().Get();
-    results.LevelProgressBeforeJourney = experience.ProgressToNextLevel().Get();
-    results.Experience = Profile.Experience->CommitCompletedJourney(raid.Name);
-    results.LevelAfterJourney = experience.Level().Get();
-    results.LevelProgressAfterJourney = experience.ProgressToNextLevel().Get();
+    AddExperience(*Profile.Experience, results);
     results.Awards = AwardsOf(_run.Rewards);
 
     CountKills();
@@ -68,6 +63,14 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
     Profile.Journeys->Commit(_run.RunId);
     Profile.Journeys->Leave({results.Awards, source, results.LeaderboardPoints});
     return results;
+}
+
+void JourneyCommit::AddExperience(ExperienceState& experience, JourneyCompletionResults& results) {
+    results.LevelBeforeJourney = experience.Level().Get();
+    results.LevelProgressBeforeJourney = experience.ProgressToNextLevel().Get();
+    results.Experience = experience.CommitCompletedJourney(results.Chapter);
+    results.LevelAfterJourney = experience.Level().Get();
+    results.LevelProgressAfterJourney = experience.ProgressToNextLevel().Get();
 }
 
 void JourneyCommit::CountKills() {

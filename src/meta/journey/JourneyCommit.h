@@ -6,6 +6,8 @@
 
 namespace game {
 
+class ExperienceState;
+
 // Takes over what a run has achieved. Made for one run, within an operation.
 class JourneyCommit final : public AMetaController {
 public:
@@ -13,6 +15,8 @@ public:
 
     Result<JourneyCompletionResults> Commit();
 
+    // What the chapter named in the results is worth, and the levels before and after.
+    static void AddExperience(ExperienceState& experience, JourneyCompletionResults& results);
     // The loot of a run as awards.
     static Awards AwardsOf(const JourneyRewardState& rewards);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -180,13 +181,20 @@ JourneyRewardState MetaCoreController::DrawSkippedRun(const std::string& chapter
     return SimulateRun(Meta.Game(), chapter, difficulty, INT32_MAX).Rewards;
 }
 
-Result<Awards> MetaCoreController::SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
-                                               const std::string& consumer) {
-    return Do([&]() -> Result<Awards> {
+Awards MetaCoreController::PreviewSkippedRun(const std::string& chapter,
+                                             const JourneyRewardState& rewards) const {
+    return DescribeSkippedRun(Rules, chapter, rewards);
+}
+
+Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::string& chapter,
+                                                                 const JourneyRewardState& rewards,
+                                                                 const std::string& consumer) {
+    return Do([&]() -> Result<JourneyCompletionResults> {
         const auto& chapters = *Profile.ChaptersProgression;
+        const auto difficulty = chapters.SelectedDifficulty().Get();
         const auto* known = chapters.Chapters().Find(configuration::RowKey(chapter));
         if (!known) return Refusal::Unknown;
-        if (!(*known)->Completed(chapters.SelectedDifficulty().Get()).Get()) return Refusal::Unavailable;
+        if (!(*known)->Completed(difficulty).Get()) return Refusal::Unavailable;
         const auto paid = Meta.Common().WithdrawTokens(Rules.Constants.SkipRaidTokenPrice, consumer);
         if (!paid) return paid.Why();
         const auto& raid = (*known)->Configuration();
@@ -194,13 +202,18 @@ Result<Awards> MetaCoreController::SkipJourney(const std::string& chapter, const
             Meta.DailyQuests().IncrementParameter(
                 configuration::DQParameterAmount::COMPLETE_LAST_AVAILABLE_RAID);
         }
+        JourneyCompletionResults results;
+        results.Chapter = raid.Name;
+        results.ChapterIndex = raid.Index;
+        results.CompletedStages = configuration::CountRooms(configuration::StagesOf(raid, difficulty)) - 1;
+        JourneyCommit::AddExperience(*Profile.Experience, results);
         Awards awards = JourneyCommit::AwardsOf(rewards);
         std::erase_if(awards, [](const Award& award) {
             return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
         });
-        if (raid.Experience > 0) awards.push_back(ExperienceAward{raid.Experience});
-        return Meta.Common().ProcessAwards(awards, AssetSource::TOKEN_USE,
-                                           "raid_" + std::to_string(raid.Index), false);
+        results.Awards = Meta.Common().ProcessAwards(awards, AssetSource::TOKEN_USE,
+                                                     "raid_" + std::to_string(raid.Index), false);
+        return results;
     });
 }
 

@@ -19,8 +19,10 @@ public:
     Result<Awards> TakeLevelUpRewards() override;
 
     JourneyRewardState DrawSkippedRun(const std::string& chapter) const override;
-    Result<Awards> SkipJourney(const std::string& chapter, const JourneyRewardState& rewards,
-                               const std::string& consumer) override;
+    Awards PreviewSkippedRun(const std::string& chapter, const JourneyRewardState& rewards) const override;
+    Result<JourneyCompletionResults> SkipJourney(const std::string& chapter,
+                                                 const JourneyRewardState& rewards,
+                                                 const std::string& consumer) override;
 
     RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,
                                            configuration::GameDifficulty difficulty) const override;

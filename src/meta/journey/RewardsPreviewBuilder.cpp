@@ -7,7 +7,9 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/IRandom.h"
+#include "engine/core/Numbers.h"
 #include "meta/journey/HideDrop.h"
+#include "meta/journey/JourneyCommit.h"
 
 namespace game {
 namespace {
@@ -55,6 +57,17 @@ int32_t AtMost(const std::vector<MaterialDropSettings>& drops) {
     return sum;
 }
 
+// That the chapter may drop.
+std::vector<std::string> ItemsOf(const LogicalConfiguration& rules, const RaidsConfiguration::Raid& raid) {
+    std::vector<std::string> items;
+    const auto* drops = rules.Raids.RaidsDrop.Find(RowKey(raid.Name));
+    if (!drops) return items;
+    for (const auto& [item, weight] : *drops) {
+        if (weight > 0) AddOnce(items, RowKey(item));
+    }
+    return items;
+}
+
 }  // namespace
 
 RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::string& chapter,
@@ -74,12 +87,33 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
         if (drop.Raid == hidesRaid && enemies.contains(RowKey(drop.Enemy)))
             AddOnce(preview.PossibleHides, drop.Hide);
     }
-    if (const auto* drops = rules.Raids.RaidsDrop.Find(raid.Name)) {
-        for (const auto& [item, weight] : *drops) {
-            if (weight > 0) AddOnce(preview.PossibleItems, RowKey(item));
+    preview.PossibleItems = ItemsOf(rules, raid);
+    return preview;
+}
+
+Awards DescribeSkippedRun(const LogicalConfiguration& rules, const std::string& chapter,
+                          const JourneyRewardState& rewards) {
+    const auto& raid = *rules.Raids.RaidsLookup.at(RowKey(chapter));
+    Awards shown, all = JourneyCommit::AwardsOf(rewards);
+    int32_t materials = 0;
+    for (const Award& award : all) {
+        if (const auto* material = std::get_if<MaterialAward>(&award)) {
+            materials = engine::AddSaturated(materials, material->Count);
+        } else if (!std::holds_alternative<HideAward>(award) && !std::holds_alternative<ItemAward>(award) &&
+                   !std::holds_alternative<TokenAward>(award) &&
+                   !std::holds_alternative<TicketAward>(award)) {
+            shown.push_back(award);
         }
     }
-    return preview;
+    if (raid.Experience > 0) shown.push_back(ExperienceAward{raid.Experience});
+    if (materials > 0) shown.push_back(RandomMaterialAward{materials});
+    std::vector<std::string> hides;
+    for (const auto& drop : rules.Enemies.HidesDrop) {
+        if (drop.Raid == HidesRaidOf(raid.Index, GameDifficulty::Normal)) AddOnce(hides, RowKey(drop.Hide));
+    }
+    for (const auto& hide : hides) shown.push_back(HideAward{hide, 1});
+    for (const auto& item : ItemsOf(rules, raid)) shown.push_back(ItemAward{item, ItemRarity::Common});
+    return shown;
 }
 
 }  // namespace game

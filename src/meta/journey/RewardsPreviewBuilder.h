@@ -1,6 +1,7 @@
 #pragma once
 #include "configuration/rules/GameDifficulty.h"
 #include "meta/journey/RaidRewardsPreview.h"
+#include "profile/Award.h"
 
 namespace configuration {
 struct LogicalConfiguration;
@@ -11,8 +12,13 @@ class IRandom;
 
 namespace game {
 
+struct JourneyRewardState;
+
 // See IMetaCoreController::BuildRewardsPreview.
 RaidRewardsPreview BuildPreview(const configuration::LogicalConfiguration& rules, const std::string& chapter,
                                 configuration::GameDifficulty difficulty, engine::IRandom& random);
+// See IMetaCoreController::PreviewSkippedRun.
+Awards DescribeSkippedRun(const configuration::LogicalConfiguration& rules, const std::string& chapter,
+                          const JourneyRewardState& rewards);
 
 }  // namespace game

@@ -64,7 +64,9 @@ std::vector<MetaOperation> PlayOperations() {
         {"skip-journey", "CHAPTER", Chapters,
          [](auto& meta, auto& words) {
              const std::string& chapter = Word(words, 0);
-             return Now(meta.Core().SkipJourney(chapter, meta.Core().DrawSkippedRun(chapter), "MAIN_MENU"));
+             const auto run =
+                 meta.Core().SkipJourney(chapter, meta.Core().DrawSkippedRun(chapter), "MAIN_MENU");
+             return Now(run ? Result<Awards>(run->Awards) : run.Why());
          }},
         {"take-time-reward", "[ad]", OnceOrWithAd,
          [](auto& meta, auto& words) { return Tell(meta.Common().CollectTimeReward(WithAd(words))); }},

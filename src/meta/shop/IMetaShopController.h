@@ -1,7 +1,7 @@
 #pragma once
+#include "configuration/rules/Shop.h"
 #include "meta/Result.h"
 #include "profile/Enumerations.h"
-#include "profile/items/Item.h"
 
 namespace game {
 
@@ -10,18 +10,27 @@ class ShopOffer;
 struct PotionLot;
 struct SoftCurrencyLot;
 
+struct RarityChance {
+    configuration::ItemRarity Rarity;
+    float Chance;  // 0 to 1
+};
+
 class IMetaShopController {
 public:
-    using ItemPtr = std::shared_ptr<IItemState>;
-
     virtual ~IMetaShopController() = default;
 
-    // As the chest's OpeningMode says it is paid. The next one costs gems less until ResetChestsRepeatMode.
-    virtual Later<ItemPtr> OpenSilverChest(ChestOpeningMode openingMode) = 0;
-    virtual Later<ItemPtr> OpenGoldenChest(ChestOpeningMode openingMode) = 0;
-    virtual Later<ItemPtr> OpenObsidianChest(ChestOpeningMode openingMode) = 0;
+    // The chest is paid as it asks now. The next one costs gems less until ResetChestsRepeatMode. Gives its
+    // items or materials.
+    virtual Later<Awards> OpenChest(configuration::Chest chest) = 0;
+    // How rare the next item from it will be; possible ones only. Nothing for materials.
+    virtual std::vector<RarityChance> GetChestOdds(configuration::Chest chest) const = 0;
+
+    // Paid in a certain way.
+    virtual Later<Awards> OpenSilverChest(ChestOpeningMode openingMode) = 0;
+    virtual Later<Awards> OpenGoldenChest(ChestOpeningMode openingMode) = 0;
+    virtual Later<Awards> OpenObsidianChest(ChestOpeningMode openingMode) = 0;
     virtual Later<Awards> OpenMaterialsChest(ChestOpeningMode openingMode) = 0;
-    virtual Result<std::vector<ItemPtr>> OpenObsidianChestsPack(bool free) = 0;
+    virtual Result<Awards> OpenObsidianChestsPack(bool free) = 0;
     virtual void ResetChestsRepeatMode() = 0;
 
     virtual Later<Awards> PurchaseOfferPack(ShopOffer& offer) = 0;

@@ -1,6 +1,7 @@
 #include "meta/shop/MetaShopController.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
@@ -100,6 +101,13 @@ MetaShopController::MetaShopController(MetaContext& meta, StorePurchases& purcha
 
 // ---- chests
 
+const MetaShopController::ChestKind* MetaShopController::KindOf(Chest chest) {
+    for (const auto* kind : {&Silver, &Golden, &Obsidian, &Materials}) {
+        if (kind->chest == chest) return kind;
+    }
+    return nullptr;
+}
+
 ChestEntryState& MetaShopController::EntryOf(const ChestKind& kind) const {
     return ((*Profile.Chests).*kind.entry)();
 }
@@ -137,26 +145,27 @@ auto MetaShopController::Open(const ChestKind& kind, ChestOpeningMode mode, TDra
     });
 }
 
-Later<MetaShopController::ItemPtr> MetaShopController::OpenSilverChest(ChestOpeningMode mode) {
-    return OpenForItem(Silver, mode);
+Later<Awards> MetaShopController::OpenChest(Chest chest) {
+    const ChestKind* kind = KindOf(chest);
+    if (!kind) return Now(OpenObsidianChestsPack(false));
+    const auto mode = EntryOf(*kind).OpeningMode().Get();
+    return chest == Chest::Materials ? OpenMaterialsChest(mode) : OpenForItem(*kind, mode);
 }
-Later<MetaShopController::ItemPtr> MetaShopController::OpenGoldenChest(ChestOpeningMode mode) {
-    return OpenForItem(Golden, mode);
-}
-Later<MetaShopController::ItemPtr> MetaShopController::OpenObsidianChest(ChestOpeningMode mode) {
+
+Later<Awards> MetaShopController::OpenSilverChest(ChestOpeningMode mode) { return OpenForItem(Silver, mode); }
+Later<Awards> MetaShopController::OpenGoldenChest(ChestOpeningMode mode) { return OpenForItem(Golden, mode); }
+Later<Awards> MetaShopController::OpenObsidianChest(ChestOpeningMode mode) {
     return OpenForItem(Obsidian, mode);
 }
 
-Later<MetaShopController::ItemPtr> MetaShopController::OpenForItem(const ChestKind& kind,
-                                                                   ChestOpeningMode mode) {
+Later<Awards> MetaShopController::OpenForItem(const ChestKind& kind, ChestOpeningMode mode) {
     return Open(
-        kind, mode,
-        [this, &kind] { return DrawItem(BuildProbabilities(kind.chest, EntryOf(kind).Tries().Get())); },
-        [this, &kind](const std::shared_ptr<Item>& item) -> ItemPtr {
+        kind, mode, [this, &kind] { return DrawItem(BuildProbabilities(kind.chest)); },
+        [this, &kind](const std::shared_ptr<Item>& item) {
             EntryOf(kind).AddTry();
             if (kind.chest != Chest::Obsidian) Profile.Tutorial->Reach(TutorialStep::TutorialChestOpened);
             Meta.Common().ReceiveItem(item, AssetSource::CHEST, "");
-            return item;
+            return Awards{ItemAward{item->Configuration().Name, item->Rarity().Get()}};
         });
 }
 
@@ -190,9 +199,11 @@ Result<> MetaShopController::Pay(const ChestKind& kind, ChestOpeningMode mode, b
     return {};
 }
 
-const std::vector<float>& MetaShopController::BuildProbabilities(Chest chest, int32_t tries) const {
+const std::vector<float>& MetaShopController::BuildProbabilities(Chest chest) const {
+    if (chest == Chest::ObsidianPack) return Rules.Constants.ObsidianChestRarityWeight;
     const auto& entries = Rules.Shop.ChestsProbabilities.at(chest);
     if (entries.empty()) throw engine::GameError("A chest has no probabilities");
+    const int32_t tries = EntryOf(*KindOf(chest)).Tries().Get();
     const auto* best = &entries.front();
     int32_t bestTries = INT32_MIN;
     for (const auto& entry : entries) {
@@ -201,6 +212,18 @@ const std::vector<float>& MetaShopController::BuildProbabilities(Chest chest, in
         bestTries = entry.Tries;
     }
     return best->Probabilities;
+}
+
+std::vector<RarityChance> MetaShopController::GetChestOdds(Chest chest) const {
+    if (chest == Chest::Materials) return {};
+    const auto rarities = Meta.Game().ItemGeneratorService().Rarities(BuildProbabilities(chest));
+    const auto& weights = rarities.Weights();
+    const float sum = std::accumulate(weights.begin(), weights.end(), 0.0f);
+    std::vector<RarityChance> odds;
+    for (std::size_t i = 0; i < weights.size(); ++i) {
+        if (weights[i] > 0) odds.push_back({rarities.Entries()[i], weights[i] / sum});
+    }
+    return odds;
 }
 
 std::shared_ptr<Item> MetaShopController::DrawItem(const std::vector<float>& rarityWeight) const {
@@ -239,8 +262,8 @@ std::vector<std::string> MetaShopController::DroppableItems(configuration::ItemR
     return wanted.empty() ? names : wanted;
 }
 
-Result<std::vector<MetaShopController::ItemPtr>> MetaShopController::OpenObsidianChestsPack(bool free) {
-    return Do([&]() -> Result<std::vector<ItemPtr>> {
+Result<Awards> MetaShopController::OpenObsidianChestsPack(bool free) {
+    return Do([&]() -> Result<Awards> {
         const auto& constants = Rules.Constants;
         if (DroppableItems(configuration::ItemRarity::Common).empty()) return Refusal::Unavailable;
         if (!free) {
@@ -248,12 +271,12 @@ Result<std::vector<MetaShopController::ItemPtr>> MetaShopController::OpenObsidia
                                                          HardCurrencyConsumers::CHEST_OBSIDIAN_PACK);
             if (!paid) return paid.Why();
         }
-        std::vector<ItemPtr> items;
+        Awards items;
         // One after the other: each changes what the next may be.
         for (int32_t i = 0; i < constants.ObsidianPackCount; ++i) {
-            const auto item = DrawItem(constants.ObsidianChestRarityWeight);
+            const auto item = DrawItem(BuildProbabilities(Chest::ObsidianPack));
             Meta.Common().ReceiveItem(item, AssetSource::CHEST, "");
-            items.push_back(item);
+            items.push_back(ItemAward{item->Configuration().Name, item->Rarity().Get()});
         }
         Meta.MetaStatisticsProvider().UpdateChestOpened(Chest::ObsidianPack);
         Meta.Analytics().TrackSnapshot();

@@ -12,11 +12,13 @@ class MetaShopController final : public AMetaController, public IMetaShopControl
 public:
     MetaShopController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<ItemPtr> OpenSilverChest(ChestOpeningMode openingMode) override;
-    Later<ItemPtr> OpenGoldenChest(ChestOpeningMode openingMode) override;
-    Later<ItemPtr> OpenObsidianChest(ChestOpeningMode openingMode) override;
+    Later<Awards> OpenChest(configuration::Chest chest) override;
+    std::vector<RarityChance> GetChestOdds(configuration::Chest chest) const override;
+    Later<Awards> OpenSilverChest(ChestOpeningMode openingMode) override;
+    Later<Awards> OpenGoldenChest(ChestOpeningMode openingMode) override;
+    Later<Awards> OpenObsidianChest(ChestOpeningMode openingMode) override;
     Later<Awards> OpenMaterialsChest(ChestOpeningMode openingMode) override;
-    Result<std::vector<ItemPtr>> OpenObsidianChestsPack(bool free) override;
+    Result<Awards> OpenObsidianChestsPack(bool free) override;
     void ResetChestsRepeatMode() override;
 
     Later<Awards> PurchaseOfferPack(ShopOffer& offer) override;
@@ -37,14 +39,16 @@ private:
     struct ChestKind;
     static const ChestKind Silver, Golden, Obsidian, Materials;
 
+    static const ChestKind* KindOf(configuration::Chest chest);  // null for a pack of them
     ChestEntryState& EntryOf(const ChestKind& kind) const;
     template <class TDraw, class TGive>
     auto Open(const ChestKind& kind, ChestOpeningMode mode, TDraw draw, TGive give);
-    Later<ItemPtr> OpenForItem(const ChestKind& kind, ChestOpeningMode mode);
+    Later<Awards> OpenForItem(const ChestKind& kind, ChestOpeningMode mode);
     Result<> Pay(const ChestKind& kind, ChestOpeningMode mode, bool watched);
     std::shared_ptr<Item> DrawItem(const std::vector<float>& rarityWeight) const;
     std::vector<std::string> DroppableItems(configuration::ItemRarity rarity) const;
-    const std::vector<float>& BuildProbabilities(configuration::Chest chest, int32_t tries) const;
+    // Weights by rarity of the next item from the chest.
+    const std::vector<float>& BuildProbabilities(configuration::Chest chest) const;
 
     StorePurchases& _purchases;
 };

@@ -42,7 +42,7 @@ void ExpeditionsState::Update() {
 
 int32_t ExpeditionsState::LowestLevel(IHeroState& hero) const {
     int32_t lowest = INT32_MAX;
-    for (const Row& row : _services.Rules.Heroes.Expeditions) {
+    for (const Tier& row : _services.Rules.Heroes.Expeditions) {
         if (row.HeroName == hero.Name()) lowest = std::min(lowest, row.HeroLevel);
     }
     return lowest;
@@ -63,20 +63,30 @@ void ExpeditionsState::FinishExpedition(IHeroState& hero) {
     entry->_status.Set(ExpeditionStatus::Ready);
 }
 
+std::vector<const ExpeditionsState::Tier*> ExpeditionsState::TiersFor(IHeroState& hero) const {
+    std::vector<const Tier*> tiers;
+    for (const Tier& row : _services.Rules.Heroes.Expeditions) {
+        if (row.HeroName == hero.Name() && row.RaidIndex == _raid.Get()) tiers.push_back(&row);
+    }
+    return tiers;
+}
+
 // By the hero's level and the player's progress of now, not of the start.
-const ExpeditionsState::Row* ExpeditionsState::RewardFor(IHeroState& hero) const {
-    const Row* best = nullptr;
-    for (const Row& row : _services.Rules.Heroes.Expeditions) {
-        if (row.HeroName != hero.Name() || row.RaidIndex != _raid.Get()) continue;
-        if (row.HeroLevel > hero.Level().Get()) continue;
-        if (!best || row.HeroLevel > best->HeroLevel) best = &row;
+const ExpeditionsState::Tier* ExpeditionsState::TierNow(IHeroState& hero) const {
+    const int32_t level = hero.Level().Get();
+    const Tier* best = nullptr;
+    for (const Tier* tier : TiersFor(hero)) {
+        const bool isReached = tier->HeroLevel <= level;
+        if (!best || (isReached ? best->HeroLevel > level || tier->HeroLevel > best->HeroLevel
+                                : tier->HeroLevel < best->HeroLevel))
+            best = tier;
     }
     return best;
 }
 
 Awards ExpeditionsState::CompleteExpedition(IHeroState& hero) const {
     const auto* entry = Find(hero);
-    const Row* row = RewardFor(hero);
+    const Tier* row = TierNow(hero);
     if (!entry || entry->_status.Get() != ExpeditionStatus::Finished || !row) return {};
 
     Awards awards;
@@ -109,7 +119,7 @@ void ExpeditionsState::AddHides(Awards& awards, int32_t draws) const {
 
 int32_t ExpeditionsState::CommonEarned(int32_t banked) const {
     const float hours = static_cast<float>(_commonDuration.Get()) / 3600.0f;
-    const int32_t earned = engine::Ceiling(hours * static_cast<float>(_commonHourReward));
+    const int32_t earned = engine::Ceiling(hours * static_cast<float>(_commonHourReward.Get()));
     return std::clamp(engine::AddSaturated(earned, banked), 0, std::max(0, _commonMax.Get()));
 }
 
@@ -130,7 +140,7 @@ void ExpeditionsState::UpdateCommon(int64_t now) {
 void ExpeditionsState::BankCommon() {
     const auto* row = LastReached(_services.Rules.Heroes.CommonExpeditions, _raid.Get(),
                                   &configuration::HeroesTable::CommonExpedition::RaidIndex);
-    _commonHourReward = row ? row->HourReward : 0;
+    _commonHourReward.Set(row ? row->HourReward : 0);
     _commonMax.Set(row ? row->MaxReward : 0);
     _commonAward = engine::AddSaturated(_commonAward, CommonEarned(0));
     _commonDuration.Set(0);

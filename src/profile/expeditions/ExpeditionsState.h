@@ -18,8 +18,13 @@ public:
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
     const std::vector<std::shared_ptr<HeroExpeditionState>>& Expeditions() const override { return _heroes; }
+    std::vector<const Tier*> TiersFor(IHeroState& hero) const override;
+    const Tier* TierNow(IHeroState& hero) const override;
     const framework::ReadOnlyProperty<int32_t>& CommonTotal() const override { return _commonTotal; }
     const framework::ReadOnlyProperty<int32_t>& CommonMax() const override { return _commonMax; }
+    const framework::ReadOnlyProperty<int32_t>& CommonHourReward() const override {
+        return _commonHourReward;
+    }
     const framework::ReadOnlyProperty<bool>& CommonUnlocked() const override { return _commonUnlocked; }
 
     // Does nothing unless the hero is ready.
@@ -36,13 +41,10 @@ public:
     void Restore(const ExpeditionSnapshot* snapshot) override;
 
 private:
-    using Row = configuration::HeroesTable::HeroExpedition;
-
     HeroExpeditionState* Find(IHeroState& hero) const;
     void Update();
     void UpdateCommon(int64_t now);
     int32_t LowestLevel(IHeroState& hero) const;
-    const Row* RewardFor(IHeroState& hero) const;
     void AddHides(Awards& awards, int32_t draws) const;
 
     int32_t CommonEarned(int32_t banked) const;
@@ -53,10 +55,10 @@ private:
     std::vector<std::shared_ptr<HeroExpeditionState>> _heroes;
     int64_t _commonStart;
     int32_t _commonAward = 0;  // earned before the present period
-    int32_t _commonHourReward = 0;
     framework::ReactiveProperty<int64_t> _commonDuration;
     framework::ReactiveProperty<int32_t> _commonTotal;
     framework::ReactiveProperty<int32_t> _commonMax;
+    framework::ReactiveProperty<int32_t> _commonHourReward;
     framework::ReadOnlyProperty<bool> _commonUnlocked;
 };
 

@@ -45,6 +45,9 @@ public:
     const framework::ReadOnlyProperty<int32_t>& Level() const { return _level; }
     const framework::ReadOnlyProperty<int32_t>& Attack() const { return _attack; }
     const framework::ReadOnlyProperty<int32_t>& HP() const { return _hp; }
+    // What each further level adds.
+    int32_t AttackUpgrade() const { return _row.AttackBonus; }
+    int32_t HPUpgrade() const { return _row.HpBonus; }
     // Of the next level; at the highest that of the last one.
     const framework::ReadOnlyProperty<HeroUpgradeCost>& UpgradeCost() const { return _upgradeCost; }
 
