@@ -149,6 +149,21 @@ void CharacterRenderer::SetToHero(const IHeroState& hero) {
 
 void CharacterRenderer::RollToHero(const IHeroState& hero) { RollTo(IndexOf(hero)); }
 
+void CharacterRenderer::Drag(float heroes) {
+    _rolling.Kill();
+    constexpr float Beyond = 0.4f;
+    const float last = static_cast<float>(_game->MetaContext().State().Heroes().Heroes().size()) - 1;
+    const float place = -Row->LocalPosition().x / Distance + heroes;
+    Row->SetLocalPosition({-Distance * std::clamp(place, -Beyond, last + Beyond), 0, 0});
+}
+
+CharacterRenderer::HeroPtr CharacterRenderer::Settle() {
+    const float place = -Row->LocalPosition().x / Distance;
+    // A short way is enough to turn to the neighbour.
+    const float way = place - static_cast<float>(_index);
+    return RollTo(_index + (way > 0.2f) - (way < -0.2f));
+}
+
 CharacterRenderer::HeroPtr CharacterRenderer::RollTo(int index) {
     const auto& all = _game->MetaContext().State().Heroes().Heroes();
     if (all.empty()) return nullptr;

@@ -49,9 +49,12 @@ public:
     void RollToHero(const IHeroState& hero);
     HeroPtr RollPrev() { return RollTo(_index - 1); }
     HeroPtr RollNext() { return RollTo(_index + 1); }
+    // It follows a finger by so many heroes, a little beyond its ends, and then settles on the nearest one.
+    void Drag(float heroes);
+    HeroPtr Settle();
 
 private:
-    static constexpr float Distance = 3;  // metres between heroes in the row
+    static constexpr float Distance = 2.2f;  // metres between heroes in the row
 
     void OnCreated() override;
     void OnUpdate(float deltaTime) override;
