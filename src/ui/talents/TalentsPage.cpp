@@ -74,7 +74,8 @@ private:
         const auto ofCost = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         Talents().Cost().Subscribe(scope, [this, ofCost](std::int32_t cost) {
             ofCost->Dispose();
-            Sell(*ofCost, Main(), _view->Learn, cost > 0 ? Price::Coins(cost) : Price(), [this] { return Learn(); });
+            Sell(*ofCost, Main(), _view->Learn, cost > 0 ? Price::Coins(cost) : Price(),
+                 [this] { return Learn(); });
         });
         const auto showNext = [this](auto&&) { ShowNext(); };
         Talents().LevelRequired().Subscribe(scope, showNext);
