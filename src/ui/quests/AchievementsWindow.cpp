@@ -1,0 +1,114 @@
+#include <algorithm>
+
+#include "meta/ReactiveTransforms.h"
+#include "meta/achievements/IAchievementsController.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/achievements/AchievementState.h"
+#include "profile/achievements/IAchievementsState.h"
+#include "services/IRootCtx.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/QuestsWindows.h"
+
+namespace game {
+namespace {
+
+struct AchievementRowView final : View {
+    Text Title, Progress;
+    Picture Bar;
+    Handle<AwardEntryUIView> Award;
+    Button Take;
+    Widget Done;
+};
+COMPONENT(AchievementRowView, Title, Progress, Bar, Award, Take, Done)
+
+struct AchievementsView final : View {
+    List Achievements;
+    Button Daily;
+    Handle<NotifyCounter> DailyNews;
+};
+COMPONENT(AchievementsView, Achievements, Daily, DailyNews)
+
+class AchievementsContext final : public MainWindow<AchievementsView> {
+public:
+    AchievementsContext(IMainScreenCtx& main, bool animate) : MainWindow(main, "views/quests/achievements") {
+        if (!animate) OpenWithoutAnimation();
+    }
+
+private:
+    using Achievement = std::shared_ptr<AchievementState>;
+
+    void OnOpen(Handle<AchievementsView> view, Scope& scope) override {
+        _view = view;
+        Game().RootCtx().MenuMemory.ShowAchievements = true;
+        Show::News(scope, Meta().Transforms().NotifyDailyQuests(), view->DailyNews);
+        Subscribe(view->Daily->Clicked, scope, [this] {
+            DailyQuestsWindow(Main(), false)->Open(Main());
+            Close();
+        });
+        ShowAchievements();
+    }
+
+    // The tapped row may be among those that are built anew.
+    void ShowAchievements() {
+        _ofRows->Dispose();
+        auto shown = Profile().Achievements().Achievements();
+        std::ranges::stable_sort(shown, {},
+                                 [](const Achievement& achievement) { return Place(*achievement); });
+        Show::List<AchievementRowView>(*_ofRows, shown, _view->Achievements,
+                                       [this](const Achievement& achievement, auto row, auto& ofRow) {
+                                           Bind(achievement, *row, ofRow);
+                                       });
+    }
+
+    // What can be taken first, then what is nearly done; what is completed last.
+    static std::int64_t Place(const AchievementState& achievement) {
+        const float part = PartOf(achievement);
+        std::int64_t place =
+            achievement.Configuration().Ordering + 1000 * static_cast<std::int64_t>(1 - part);
+        if (!achievement.CanBeTaken().Get()) place += 100'000;
+        if (achievement.Completed().Get()) place += 100'000'000;
+        return place;
+    }
+    static float PartOf(const AchievementState& achievement) {
+        const std::int32_t required = achievement.Required().Get();
+        return required < 1 ? 1 : static_cast<float>(achievement.Have().Get()) / static_cast<float>(required);
+    }
+
+    void Bind(const Achievement& achievement, const AchievementRowView& row, Scope& scope) {
+        const std::int32_t required = achievement->Required().Get();
+        const bool isCompleted = achievement->Completed().Get();
+        const auto* step = achievement->CurrentStep().Get();
+        framework::Localize(*row.Title, achievement->DescriptionKey(), achievement->Configuration().Parameter,
+                            step ? step->Target : "");
+        row.Progress->SetText(std::to_string(std::min(achievement->Have().Get(), required)) + "/" +
+                              std::to_string(required));
+        row.Bar->SetFillAmount(std::min(PartOf(*achievement), 1.0f));
+        if (step)
+            scope.AddDisposable(
+                Make<AwardEntryPresenter>(Meta().Common().GetAward(step->Award), Game(), &Main())
+                    ->Bind(row.Award));
+        row.Take->Owner().SetActive(!isCompleted);
+        row.Take->SetInteractable(achievement->CanBeTaken().Get());
+        row.Done->SetActive(isCompleted);
+        Subscribe(row.Take->Clicked, scope, [this, achievement] {
+            const auto taken = Meta().Achievements().TakeStep(*achievement);
+            if (!taken) Main().Explain(taken.Why());
+            ShowAchievements();
+            if (taken && !taken->empty()) AwardsWindow(Main(), *taken)->Open(Main());
+        });
+    }
+
+    Handle<AchievementsView> _view;
+    framework::Ref<framework::CompositeDisposable> _ofRows = Add(Make<framework::CompositeDisposable>());
+};
+
+}  // namespace
+
+Window<> AchievementsWindow(IMainScreenCtx& main, bool animate) {
+    return Make<AchievementsContext>(main, animate);
+}
+
+const NamedWindow Achievements("achievements", [](auto& main) { return AchievementsWindow(main, true); });
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "ui/quests/QuestPlaces.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/IMetaState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/idle/IIdleState.h"
+#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "ui/window/GearWindows.h"
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/OffersWindows.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+
+using configuration::GameDifficulty;
+using What = configuration::DQParameterAmount;
+
+namespace {
+
+// The highest chapter that can be played on Hard; without one the choice stays.
+void SelectHardChapter(IMetaContext& meta) {
+    std::shared_ptr<ChapterState> highest;
+    for (const auto& [name, chapter] : meta.State().ChaptersProgression().Chapters()) {
+        if (!chapter->Available(GameDifficulty::Hard).Get()) continue;
+        if (!highest || chapter->Configuration().Index > highest->Configuration().Index) highest = chapter;
+    }
+    if (!highest) return;
+    meta.Common().SelectRaid(highest->Configuration().Name);
+    meta.Common().SelectDifficulty(GameDifficulty::Hard);
+}
+
+void SelectLastCompletedChapter(const IGameCtx& game) {
+    const std::int32_t last =
+        game.MetaContext().State().ChaptersProgression().MaximumCompletedRaidIndex().Get();
+    for (const auto& raid : game.GameConfig().Logic().Raids.Raids) {
+        if (raid.Index == last) return game.MetaContext().Common().SelectRaid(raid.Name);
+    }
+}
+
+}  // namespace
+
+void GoToQuest(IMainScreenCtx& main, What what) {
+    IMetaContext& meta = main.GameCtx().MetaContext();
+    switch (what) {
+        case What::EVENTS_START: return main.GoTo(MainScreenTab::Events);
+        case What::TALENT_UPGRADE: return main.GoTo(MainScreenTab::Talents);
+        case What::ITEM_UPGRADES: return main.GoTo(MainScreenTab::Equip);
+        case What::HARD_CURRRENCY:
+        case What::INNAPPS: return main.GoTo(MainScreenTab::Shop);
+        case What::SOFT_BUY: return main.GoToShop(ShopTabElement::Coins);
+        case What::SILVER_CHESTS:
+        case What::GOLD_CHECTS:
+        case What::OBSIDIAN_CHESTS: return main.GoToShop(ShopTabElement::Chests);
+        case What::HERO_UPGRADE:
+            main.Requests().OpenHeroSelection = main.Requests().OpenHeroUpgradeWindow = true;
+            return main.GoTo(MainScreenTab::Equip);
+        case What::FUSE:
+        case What::FORGE_ITEM:
+            main.GoTo(MainScreenTab::Equip);
+            FuseWindow(main, what == What::FUSE ? FuseTab::Fuse : FuseTab::Forge)->Open(main);
+            return;
+        case What::TIMEREWARDS_TAKEN:
+            main.GoTo(MainScreenTab::Adventure);
+            TimeRewardsWindow(main)->Open(main);
+            return;
+        case What::TRADER_BUY:
+            main.GoTo(MainScreenTab::Adventure);
+            VendorWindow(main)->Open(main);
+            return;
+        case What::INNKEEPER_TASK_COMPLETE:
+            TavernWindow(main)->Open(main);
+            InnkeeperWindow(main)->Open(main);
+            return;
+        case What::CREATE_POTION:
+            TavernWindow(main)->Open(main);
+            WitchWindow(main)->Open(main);
+            return;
+        case What::HARD_MODE_START: SelectHardChapter(meta); break;
+        case What::COMPLETE_LAST_AVAILABLE_RAID: SelectLastCompletedChapter(main.GameCtx()); break;
+        case What::ENERGY:
+        case What::BOSS_KILLED:
+        case What::RAIDS_START:
+        case What::USE_POTION: break;
+    }
+    main.GoTo(MainScreenTab::Adventure);
+}
+
+bool CanGoToQuest(const IMainScreenCtx& main, What what) {
+    const IMetaState& profile = main.GameCtx().MetaContext().State();
+    if (what == What::TRADER_BUY) return profile.WanderingVendorNew().Available().Get();
+    if (what == What::TIMEREWARDS_TAKEN) return profile.Idle().TimeRewardAvailable().Get();
+    return true;
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+#include "configuration/rules/GoalKinds.h"
+
+namespace game {
+
+class IMainScreenCtx;
+
+// Leads to where a quest can be done: a page, a section of the shop, a window. Windows belong to the main
+// screen.
+void GoToQuest(IMainScreenCtx& main, configuration::DQParameterAmount what);
+// Whether there is anything to do there now.
+bool CanGoToQuest(const IMainScreenCtx& main, configuration::DQParameterAmount what);
+
+}  // namespace game
