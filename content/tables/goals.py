@@ -52,7 +52,7 @@ def paid_reward(level):
 # --- Daily quests: five of seven open all chests, then there are two more for those who can't stop ------------
 # What to do, how often, and from which chapter on. These can be done on any day, without luck or gems.
 SURE = [('ENERGY', 20, 2), ('ITEM_UPGRADES', 2, 2), ('BOSS_KILLED', 2, 2), ('HERO_UPGRADE', 1, 2), ('TIMEREWARDS_TAKEN', 2, 2),
-        ('HARD_MODE_START', 1, 3), ('EVENTS_START', 1, 4), ('INNKEEPER_TASK_COMPLETE', 1, 5)]
+        ('HARD_MODE_START', 1, 3), ('EVENTS_START', 1, 5), ('INNKEEPER_TASK_COMPLETE', 1, 5)]
 # These ask for something that the player may not have.
 SPARE = [('TALENT_UPGRADE', 1, 2), ('FUSE', 1, 2), ('SILVER_CHESTS', 1, 2), ('GOLD_CHECTS', 1, 2), ('HARD_CURRRENCY', 40, 2),
          ('CREATE_POTION', 1, 6), ('USE_POTION', 1, 6)]

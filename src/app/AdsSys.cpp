@@ -46,7 +46,12 @@ AdsSys::AdsSys(std::string appId, std::string placementId,
     TryInitialize();
 }
 
-void AdsSys::OnUpdate(float) {
+void AdsSys::OnUpdate(float deltaTime) {
+    if (_film && _patience.RunsOut(deltaTime)) {
+        engine::Log::Error("The film gave no answer");
+        Answer(AdViewStatus::Failed);
+        LoadNext();
+    }
     TryInitialize();
     TryLoad();
 }
@@ -79,12 +84,13 @@ void AdsSys::TryLoad() {
 }
 
 void AdsSys::Show(framework::Callback<void(AdViewStatus)> callback) {
-    if (_callback) return callback(AdViewStatus::Repeated);
-    _callback = std::move(callback);
+    if (_film) return callback(AdViewStatus::Repeated);
+    const auto film = _film = std::make_shared<Film>(std::move(callback));
     if (_adAvailable.Get()) {
+        _patience.Start();
         Service().Show(_placementId,
-                       framework::Bound(this, [this](AdShown outcome, const std::string& message) {
-                           OnShown(outcome, message);
+                       framework::Bound(this, [this, film](AdShown outcome, const std::string& message) {
+                           OnShown(film, outcome, message);
                        }));
         return;
     }
@@ -94,20 +100,27 @@ void AdsSys::Show(framework::Callback<void(AdViewStatus)> callback) {
                                           framework::Bound(this, [this] { Answer(AdViewStatus::NotReady); }));
 }
 
-void AdsSys::OnShown(AdShown outcome, const std::string& message) {
-    if (!_callback) return;
+void AdsSys::OnShown(const std::shared_ptr<Film>& film, AdShown outcome, const std::string& message) {
+    if (film != _film) {
+        if (outcome == AdShown::Completed) film->callback(AdViewStatus::Ok);
+        return;
+    }
     Answer(StatusOf(outcome));
-    _adAvailable.Set(false);
-    _loading = false;
-    _lastLoadAdTry = 0;
-    TryLoad();
+    LoadNext();
     if (outcome >= AdShown::NotInitialized) {
         engine::Log::Error("Failed to watch ad - " + engine::ToText(outcome) + " - " + message);
     }
 }
 
+void AdsSys::LoadNext() {
+    _adAvailable.Set(false);
+    _loading = false;
+    _lastLoadAdTry = 0;
+    TryLoad();
+}
+
 void AdsSys::Answer(AdViewStatus status) {
-    if (const auto callback = std::exchange(_callback, nullptr)) callback(status);
+    if (const auto film = std::exchange(_film, nullptr)) film->callback(status);
 }
 
 void AdsSys::OnDispose() {

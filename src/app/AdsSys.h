@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "app/Patience.h"
 #include "engine/services/IAds.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/IActivity.h"
@@ -20,7 +21,8 @@ public:
     AdsSys(std::string appId, std::string placementId, const framework::ILocalizationService& localization);
 
     const framework::ReadOnlyProperty<bool>& AdAvailable() const { return _adAvailable; }
-    // Called back exactly once. Without a film the player is told so first.
+    // Without a film the player is told so first. A film that gives no answer has failed after a while.
+    // Should it have been watched all the same, the callback is told so, too.
     void Show(framework::Callback<void(AdViewStatus)> callback);
     void OnUpdate(float deltaTime) override;
 
@@ -28,7 +30,11 @@ private:
     void OnDispose() override;
     void TryInitialize();
     void TryLoad();
-    void OnShown(engine::AdShown outcome, const std::string& message);
+    struct Film {
+        framework::Callback<void(AdViewStatus)> callback;
+    };
+    void OnShown(const std::shared_ptr<Film>& film, engine::AdShown outcome, const std::string& message);
+    void LoadNext();
     void Answer(AdViewStatus status);
 
     const std::string _appId, _placementId;
@@ -36,7 +42,8 @@ private:
     framework::ReactiveProperty<bool> _adAvailable;
     bool _initialized = false, _initializing = false, _loading = false;
     double _lastInitializationTry = -1000, _lastLoadAdTry = -1000;  // real seconds since the program's start
-    framework::Callback<void(AdViewStatus)> _callback;              // of the film that is being shown
+    std::shared_ptr<Film> _film;                                    // that is being shown
+    Patience _patience;                                             // with it
 };
 
 }  // namespace game

@@ -124,11 +124,12 @@ void GameCtx::StartIncidentReports() {
 void GameCtx::FollowFrames() {
     _root.OnUpdateEvent.Subscribe(*this, [this](float deltaTime) {
         _gameTimers->OnUpdate(deltaTime);
-        if (_ads) _ads->OnUpdate(deltaTime);
         _cloudSave.Update();
     });
     _root.OnRealtimeUpdateEvent.Subscribe(*this, [this](float deltaTime) {
         _realTimers->OnUpdate(deltaTime);
+        if (_ads) _ads->OnUpdate(deltaTime);
+        _inApp->OnUpdate(deltaTime);
         _fps.Update(deltaTime);
         _meta->OnUpdate();
         _audio->OnUpdate(deltaTime);
@@ -248,10 +249,7 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
                 return menu;
             });
         } catch (const std::exception& error) {
-            engine::Log::Error(std::string("The main menu can't be opened: ") + error.what());
-            Make<DialogNoInternet>(_root, START_MENU_FAILED)->Open(*this).Then(*this, [reload](Unit) {
-                reload();
-            });
+            OfferAgain(std::string("The main menu can't be opened: ") + error.what(), reload);
         }
     };
     if (loading) return;
@@ -260,6 +258,11 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
             std::exchange(_openMenu, nullptr)(view, std::move(scene));
         });
     if (!opening) _openMenu = nullptr;
+}
+
+void GameCtx::OfferAgain(const std::string& failure, framework::Action again) {
+    engine::Log::Error(failure);
+    Make<DialogNoInternet>(_root, START_MENU_FAILED)->Open(*this).Then(*this, [again](Unit) { again(); });
 }
 
 std::shared_ptr<framework::INodeContext> GameCtx::CreateJourneyCtx(JourneyStart start,

@@ -82,6 +82,8 @@ public:
     std::shared_ptr<framework::INodeContext> CreateJourneyCtx(JourneyStart start,
                                                               framework::Action openMainMenu,
                                                               JourneyCtx::StartJourney startJourney);
+    // Neither menu nor run may end under the splash: tells the player, who tries again.
+    void OfferAgain(const std::string& failure, framework::Action again);
 
 private:
     template <class T>

@@ -50,8 +50,14 @@ GameNodeFactory::Scope GameNodeFactory::JourneyScope(Machine& fsm, const StartJo
         next.SavedState.reset();
         fsm.Dispatch(StartJourney(next));
     };
-    return Make<NodeScope>()->AddCtxNode(_game.CreateJourneyCtx(
-        event.Start, OpenMainMenu::DefaultDispatcher(fsm), framework::Bound(&fsm, startNext)));
+    const auto openMenu = OpenMainMenu::DefaultDispatcher(fsm);
+    try {
+        return Make<NodeScope>()->AddCtxNode(
+            _game.CreateJourneyCtx(event.Start, openMenu, framework::Bound(&fsm, startNext)));
+    } catch (const std::exception& error) {
+        _game.OfferAgain(std::string("The run can't be started: ") + error.what(), openMenu);
+        return Make<NodeScope>();
+    }
 }
 
 }  // namespace game

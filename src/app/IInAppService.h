@@ -4,9 +4,11 @@
 
 #include "engine/core/GameError.h"
 #include "engine/core/OrderedMap.h"
+#include "framework/lifetime/Event.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "services/IShopService.h"
 #include "services/ProductCostInfo.h"
 
 namespace game {
@@ -14,8 +16,13 @@ namespace game {
 // Why a purchase failed, in one word for the analytics.
 class InAppException : public engine::GameError {
 public:
-    using GameError::GameError;
+    explicit InAppException(const std::string& reason, PurchaseAnswer answer = PurchaseAnswer::Refused)
+        : GameError(reason), _answer(answer) {}
     std::string Reason() const { return what(); }
+    PurchaseAnswer Answer() const { return _answer; }
+
+private:
+    PurchaseAnswer _answer;
 };
 
 // What was paid for and the store still remembers.
@@ -39,9 +46,11 @@ public:
 
     // The products with prices to show until the store tells the real ones.
     virtual void Initialize(Prices products) = 0;
-    // Fails with an InAppException. Whoever hears `true` grants the goods and saves before returning. The
-    // purchase stands in PurchasedProducts by then.
-    virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
+    // Fails with an InAppException. Whoever hears that it was bought grants the goods and saves before
+    // returning. The purchase stands in PurchasedProducts by then.
+    virtual framework::Promise<> PurchaseProduct(const std::string& productId) = 0;
+    // The id of a product that was to come later and won't.
+    framework::Event<const std::string&> RefusedLater;
     // Null when unknown.
     virtual std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const = 0;
     // The player has the goods for good: the store may forget the purchase.

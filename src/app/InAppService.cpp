@@ -18,8 +18,10 @@ using framework::Promise;
 
 engine::IStore& Store() { return *engine::Platform::Current().Store; }
 
-Promise<bool> Refused(const std::string& reason) {
-    return Promise<bool>::Rejected(std::make_exception_ptr(InAppException(reason)));
+// Whether the store may deliver it all the same.
+bool MayStillCome(engine::PurchaseFailure reason) {
+    using enum engine::PurchaseFailure;
+    return reason == ExistingPurchasePending || reason == DuplicateTransaction || reason == Unknown;
 }
 
 }  // namespace
@@ -35,11 +37,12 @@ Promise<InAppService::Obstacle> InAppService::OpenStore() {
     AddPlaceholders();
     std::vector<std::string> ids;
     for (const auto& [id, price] : _products) ids.push_back(RowKey(id));
-    Store().Open(
-        ids, {.opened = Bound(this, [this](const auto& products) { OnInitialized(products); }),
-              .unavailable = Bound(this, [this](auto reason) { OnInitializeFailed(reason); }),
-              .purchased = Bound(this, [this](const auto& bought) { ProcessPurchase(bought); }),
-              .failed = Bound(this, [this](const std::string&, auto reason) { OnPurchaseFailed(reason); })});
+    Store().Open(ids, {.opened = Bound(this, [this](const auto& products) { OnInitialized(products); }),
+                       .unavailable = Bound(this, [this](auto reason) { OnInitializeFailed(reason); }),
+                       .purchased = Bound(this, [this](const auto& bought) { ProcessPurchase(bought); }),
+                       .failed = Bound(this, [this](const std::string& id, auto reason) {
+                           OnPurchaseFailed(id, reason);
+                       })});
     return initialization;
 }
 
@@ -69,42 +72,69 @@ void InAppService::OnInitializeFailed(engine::StoreUnavailable reason) {
     if (initialization) initialization->Resolve(reason);
 }
 
-Promise<bool> InAppService::PurchaseProduct(const std::string& productId) {
-    return OpenStore().Then([self = framework::Self(this), productId](const Obstacle& obstacle) {
-        if (obstacle) return Refused("Service" + engine::ToText(*obstacle));
-        if (self->_purchase) return Refused("ServiceBlockedByPendingPurchase");
-        const auto& purchase = self->_purchase.emplace(Purchase{productId, {}});
-        const Promise<bool> result = purchase.result;
-        Store().Purchase(productId);
-        return result;
+Promise<> InAppService::PurchaseProduct(const std::string& productId) {
+    if (_purchase) {
+        return Promise<>::Rejected(
+            std::make_exception_ptr(InAppException("ServiceBlockedByPendingPurchase", PurchaseAnswer::Busy)));
+    }
+    const Promise<> result = _purchase.emplace(Purchase{productId}).result;
+    _patience.Start();
+    OpenStore().Then([self = framework::Self(this), result](const Obstacle& obstacle) {
+        // The player may have waited long enough.
+        if (!result.IsPending()) return;
+        if (obstacle) return self->Fail(InAppException("Service" + engine::ToText(*obstacle)));
+        self->_purchase->isAsked = true;
+        Store().Purchase(self->_purchase->product);
     });
+    return result;
+}
+
+void InAppService::OnUpdate(float deltaTime) {
+    if (!_purchase || !_patience.RunsOut(deltaTime)) return;
+    const bool isAsked = _purchase->isAsked;
+    if (isAsked) _later.push_back(_purchase->product);
+    Fail(InAppException("NoAnswer", isAsked ? PurchaseAnswer::Later : PurchaseAnswer::Refused));
 }
 
 void InAppService::ProcessPurchase(const engine::StorePurchase& bought) {
     const auto& [product, transaction] = bought;
     // The store repeats itself when it is opened again.
     if (FindPurchased(transaction) < _purchasedProducts.Count()) return;
-    const auto purchase = std::exchange(_purchase, std::nullopt);
-    const bool isAwaited = purchase && purchase->product == product;
-    if (!isAwaited) {
+    const bool isAwaited = _purchase && _purchase->product == product;
+    const auto later = std::ranges::find(_later, product);
+    const bool isLate = !isAwaited && later != _later.end();
+    if (isLate) _later.erase(later);
+    const auto purchase = isLate ? std::nullopt : std::exchange(_purchase, std::nullopt);
+    if (!isAwaited && !isLate) {
         Log::Error(purchase ? "Product with id " + purchase->product + " was expected instead of " + product
                             : "Unhandled purchase detected!");
     }
     // Unconfirmed, it comes again at each start until somebody has granted and saved it.
     _purchasedProducts.Add({product, transaction, isAwaited});
     if (isAwaited) {
-        purchase->result.Resolve(true);
+        purchase->result.Resolve();
     } else if (purchase) {
         purchase->result.Reject(InAppException("ProductSubstitution"));
     }
 }
 
-void InAppService::OnPurchaseFailed(engine::PurchaseFailure reason) {
+void InAppService::OnPurchaseFailed(const std::string& product, engine::PurchaseFailure reason) {
     _initialization.reset();
-    // Away with it first: who hears of the failure may buy again at once.
-    if (const auto purchase = std::exchange(_purchase, std::nullopt)) {
-        purchase->result.Reject(InAppException(engine::ToText(reason)));
+    const bool mayCome = MayStillCome(reason);
+    if (_purchase && _purchase->product == product) {
+        if (mayCome) _later.push_back(product);
+        return Fail(InAppException(engine::ToText(reason),
+                                   mayCome ? PurchaseAnswer::Later : PurchaseAnswer::Refused));
     }
+    const auto later = std::ranges::find(_later, product);
+    if (mayCome || later == _later.end()) return;
+    _later.erase(later);
+    RefusedLater.Raise(product);
+}
+
+// Away with it first: who hears of the failure may buy again at once.
+void InAppService::Fail(const InAppException& failure) {
+    std::exchange(_purchase, std::nullopt)->result.Reject(failure);
 }
 
 std::shared_ptr<const ProductCostInfo> InAppService::GetCost(const std::string& productId) const {

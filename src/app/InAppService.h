@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "app/IInAppService.h"
+#include "app/Patience.h"
 #include "engine/services/IStore.h"
 #include "framework/lifetime/ADisposeProvider.h"
 
@@ -16,16 +17,19 @@ public:
     }
 
     void Initialize(Prices products) override;
-    framework::Promise<bool> PurchaseProduct(const std::string& productId) override;
+    framework::Promise<> PurchaseProduct(const std::string& productId) override;
     std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const override;
     void ConfirmPurchase(const std::string& transactionId) override;
+    // Every frame, with real seconds.
+    void OnUpdate(float deltaTime);
 
 private:
     // Why the store can't be used, or nothing when it can.
     using Obstacle = std::optional<engine::StoreUnavailable>;
     struct Purchase {
         std::string product;
-        framework::Pending<bool> result;
+        bool isAsked = false;  // the store was
+        framework::Pending<> result;
     };
 
     // Opens the store unless that is done or under way.
@@ -37,7 +41,8 @@ private:
     void OnInitialized(const std::vector<engine::StoreProduct>& products);
     void OnInitializeFailed(engine::StoreUnavailable reason);
     void ProcessPurchase(const engine::StorePurchase& bought);
-    void OnPurchaseFailed(engine::PurchaseFailure reason);
+    void OnPurchaseFailed(const std::string& product, engine::PurchaseFailure reason);
+    void Fail(const InAppException& failure);
 
     Prices _products;
     engine::OrderedMap<std::string, std::shared_ptr<const ProductCostInfo>> _prices;
@@ -45,6 +50,8 @@ private:
     framework::ReactiveCollection<PurchasedProduct> _purchasedProducts;
     std::optional<framework::Pending<Obstacle>> _initialization;  // kept once the store is open
     std::optional<Purchase> _purchase;                            // under way
+    Patience _patience;                                           // with that
+    std::vector<std::string> _later;                              // products that may still come
 };
 
 }  // namespace game

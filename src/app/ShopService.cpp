@@ -19,6 +19,7 @@ namespace {
 
 using configuration::RowKey;
 using framework::Promise;
+using framework::Unit;
 
 void ShowNoInternet(const framework::ILocalizationService& texts) {
     using namespace configuration::Constants::Localization;
@@ -49,6 +50,9 @@ ShopService::ShopService(Store store, IInAppService& inAppService,
     _pendingPurchases = framework::TransformReadOnly(
         inAppService.PurchasedProducts(), [this](const auto& purchased) { return MakePending(purchased); },
         *this);
+    inAppService.RefusedLater.Subscribe(*this, [this](const std::string& storeId) {
+        if (const std::string* product = _byStoreId.Find(storeId)) RefusedLater.Raise(*product);
+    });
     inAppService.Initialize(std::move(prices));
 }
 
@@ -108,7 +112,7 @@ IShopService::Cost ShopService::GetCost(const std::string& productId) {
     return *cost;
 }
 
-Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
+Promise<PurchaseAnswer> ShopService::PurchaseProduct(const std::string& productId) {
     Attempt attempt{productId};
     if (const auto cost = GetCost(productId).Get()) {
         attempt.price = cost->Price.ToDouble();
@@ -118,20 +122,20 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
     if (!product) {
         engine::Log::Error("Product with id " + productId + " was not found");
         Track(attempt, false, "ProductNotFound");
-        return Promise<bool>::Resolved(false);
+        return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
     }
     if (!engine::Platform::Current().IsNetworkReachable()) {
         ShowNoInternet(_gameCtx.LocalizationService());
-        return Promise<bool>::Resolved(false);
+        return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
     }
     attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(product->DebugPrice).value_or(1)));
 
     const auto self = framework::Self(this);
     _gameCtx.RootCtx().ShowSpinner();
     return _inAppService.PurchaseProduct(GetStoreProductId(*product))
-        .Then([self, attempt](bool bought) {
-            self->Track(attempt, bought, bought ? "ok" : "Failed");
-            return bought;
+        .Then([self, attempt](Unit) {
+            self->Track(attempt, true, "ok");
+            return PurchaseAnswer::Bought;
         })
         .Catch([self, attempt](const std::exception_ptr& failure) {
             try {
@@ -139,11 +143,12 @@ Promise<bool> ShopService::PurchaseProduct(const std::string& productId) {
             } catch (const InAppException& error) {
                 engine::Log::Error(error.what());
                 self->Track(attempt, false, error.Reason());
+                return error.Answer();
             } catch (const std::exception& error) {
                 engine::Log::Error(error.what());
                 self->Track(attempt, false, "UnknownException", error.what());
             }
-            return false;
+            return PurchaseAnswer::Refused;
         })
         .Finally([self] { self->_gameCtx.RootCtx().HideSpinner(); });
 }

@@ -26,7 +26,7 @@ public:
     const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const override {
         return _pendingPurchases;
     }
-    framework::Promise<bool> PurchaseProduct(const std::string& productId) override;
+    framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) override;
     Cost GetCost(const std::string& productId) override;
     void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) override;
     std::string GetCurrentCohortInApp(const std::string& productId) const override;

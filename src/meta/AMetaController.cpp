@@ -13,13 +13,17 @@ void AMetaController::Tell(framework::Callback<void(WrapperAnalyticsService&)> e
 }
 
 framework::Promise<bool> AMetaController::WatchAd(const char* placement) {
-    framework::Pending<bool> watched;
+    const framework::Pending<bool> watched;
+    ShowAd(placement, [watched](bool due) { watched.Resolve(due); });
+    return watched;
+}
+
+void AMetaController::ShowAd(const char* placement, framework::Callback<void(bool)> done) {
     Meta.Game().ShowAd(framework::Bound(&Meta,
-                                        [meta = &Meta, watched](bool due) {
-                                            if (!meta->IsDisposed()) watched.Resolve(due);
+                                        [meta = &Meta, done = std::move(done)](bool watched) {
+                                            if (!meta->IsDisposed()) done(watched);
                                         }),
                        placement);
-    return watched;
 }
 
 }  // namespace game

@@ -31,17 +31,28 @@ protected:
     void Tell(framework::Callback<void(WrapperAnalyticsService&)> event);
 
     // Carries on when the film has been watched; the operation then checks once more what may have changed
-    // meanwhile. Refused as AdNotWatched otherwise.
+    // meanwhile. Refused as AdNotWatched otherwise. What a film brings that gave no answer in time has
+    // arrived: see IMetaContext.
     template <class F>
     auto AfterAd(const char* placement, F operation) -> framework::Promise<std::invoke_result_t<F&>> {
         using R = std::invoke_result_t<F&>;
-        return WatchAd(placement).Then([this, operation](bool watched) mutable -> R {
-            if (!watched) return Refusal::AdNotWatched;
+        const framework::Pending<bool> watched;
+        const auto answer = watched.Then([this, operation](bool isWatched) mutable -> R {
+            if (!isWatched) return Refusal::AdNotWatched;
             return Do(operation);
         });
+        ShowAd(placement, [this, operation, watched](bool isWatched) mutable {
+            if (watched.Resolve(isWatched) || !isWatched) return;
+            const R late = Do(operation);
+            if constexpr (std::is_same_v<R, Result<Awards>>) {
+                if (late) Meta.Arrive(*late);
+            }
+        });
+        return answer;
     }
     // Never answered once the game is over.
     framework::Promise<bool> WatchAd(const char* placement);
+    void ShowAd(const char* placement, framework::Callback<void(bool watched)> done);
 
     template <class T>
     static framework::Promise<Result<T>> Now(Result<T> result) {

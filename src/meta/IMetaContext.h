@@ -80,6 +80,11 @@ public:
     virtual bool CheckLevelUpAfterCore() = 0;
     virtual void StoreAwardsAfterCore(const Awards& awards) = 0;
     virtual Awards CheckAwardsAfterCore() = 0;
+
+    // What the player has got since the last TakeArrived without waiting for it: the store or a film was
+    // late.
+    virtual const framework::ReadOnlyProperty<Awards>& Arrived() const = 0;
+    virtual Awards TakeArrived() = 0;
 };
 
 }  // namespace game

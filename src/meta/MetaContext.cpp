@@ -115,6 +115,7 @@ struct MetaContext::Controllers {
 MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
     : _game(game),
       _clock(*Device().Clock, Device().Calendar, Device().Memory),
+      _clockHistory(_clock.Time()),
       _away(game.RootCtx().PauseService().ApplicationPause()),
       _services(MakeServices()),
       _profile(Add(framework::Make<ProfileKeeper>(_services, cloudSave))),
@@ -145,6 +146,7 @@ ProfileServices MetaContext::MakeServices() {
         .Calendar = Device().Calendar,
         .Random = *Device().Random,
         .Memory = Device().Memory,
+        .Clock = _clockHistory,
         .Time = _clock.Time(),
         .Today = _clock.Today(),
         .AdsAvailable = _game.AdsAvailable(),
@@ -213,6 +215,19 @@ void MetaContext::Refresh() {
 
 void MetaContext::StoreAwardsAfterCore(const Awards& awards) {
     if (!awards.empty()) _awardsAfterCore = awards;
+}
+
+void MetaContext::Arrive(const Awards& awards) {
+    if (awards.empty()) return;
+    Awards all = _arrived.Get();
+    all.insert(all.end(), awards.begin(), awards.end());
+    _arrived.Set(std::move(all));
+}
+
+Awards MetaContext::TakeArrived() {
+    Awards all = _arrived.Get();
+    _arrived.Set({});
+    return all;
 }
 
 // ---- the parts

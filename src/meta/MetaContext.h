@@ -62,6 +62,9 @@ public:
     void StoreAwardsAfterCore(const Awards& awards) override;
     Awards CheckAwardsAfterCore() override { return std::exchange(_awardsAfterCore, {}); }
 
+    const framework::ReadOnlyProperty<Awards>& Arrived() const override { return _arrived; }
+    Awards TakeArrived() override;
+
     // Gives the player's id.
     framework::Promise<std::string> Load();
     void OnUpdate() { _clock.Update(); }
@@ -69,6 +72,7 @@ public:
     void Dispose() override;
 
     // ---- for the controllers
+    void Arrive(const Awards& awards);
     ProfileDoor& Door() { return _door; }
     MetaState& Profile() const;
     ProfileKeeper& Keeper() const { return *_profile; }
@@ -84,6 +88,7 @@ private:
 
     IGameCtx& _game;
     GameClock _clock;
+    ClockHistory _clockHistory;
     framework::ReadOnlyProperty<bool> _away;  // the player looks elsewhere; the profile has been saved then
     ProfileServices _services;
     framework::Ref<ProfileKeeper> _profile;
@@ -93,6 +98,7 @@ private:
     std::unique_ptr<ReactiveTransforms> _transforms;
     bool _levelIncreased = false;
     Awards _awardsAfterCore;
+    framework::ReactiveProperty<Awards> _arrived;
 };
 
 }  // namespace game

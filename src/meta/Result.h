@@ -20,10 +20,13 @@ enum class Refusal {
     NotEnoughTokens,
     NoneLeft,      // keys, revives, attempts, tickets, films of the day
     AdNotWatched,  // skipped, failed, or none was there
-    NotPaid,       // the store refused, or it answers later: then the goods come by themselves
+    Cancelled,     // nothing was paid
+    PaidLater,     // the store is still at it: what is paid comes by itself, see IMetaContext::Arrived
+    StoreBusy,     // another purchase is still open
 };
 DESCRIBE_ENUM(Refusal, Unknown, Unavailable, AlreadyDone, LevelTooLow, NotEnoughCoins, NotEnoughGems,
-              NotEnoughEnergy, NotEnoughMaterials, NotEnoughTokens, NoneLeft, AdNotWatched, NotPaid)
+              NotEnoughEnergy, NotEnoughMaterials, NotEnoughTokens, NoneLeft, AdNotWatched, Cancelled,
+              PaidLater, StoreBusy)
 
 // What came of an operation: its value, or why it was refused.
 //

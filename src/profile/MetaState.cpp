@@ -169,6 +169,7 @@ MetaSnapshot MetaState::Store() const {
     snapshot.Achievements = Achievements->Store();
     snapshot.AchievementStorage = AchievementStorage->Store();
     snapshot.Journeys = Journeys->Store();
+    snapshot.Clock = _services.Clock.Store();
     return snapshot;
 }
 
@@ -176,6 +177,7 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     _userId = snapshot.UserId;
     bool complete = true;
     // Parts rely on those before them.
+    complete &= RestorePart(_services.Clock, snapshot, &MetaSnapshot::Clock);
     complete &= RestorePart(*Currency, snapshot, &MetaSnapshot::Currency);
     complete &= RestorePart(*Equipment, snapshot, &MetaSnapshot::Equipment);
     complete &= RestorePart(*Inventory, snapshot, &MetaSnapshot::Inventory);

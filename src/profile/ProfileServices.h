@@ -9,6 +9,7 @@
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/Award.h"
+#include "profile/ClockHistory.h"
 #include "profile/LocalDay.h"
 #include "profile/TimeInfo.h"
 
@@ -35,6 +36,7 @@ struct ProfileServices {
     const engine::LocalCalendar& Calendar;
     engine::IRandom& Random;
     engine::KeyValueStore& Memory;
+    ClockHistory& Clock;  // which moments can be believed
 
     framework::ReadOnlyProperty<TimeInfo> Time;
     framework::ReadOnlyProperty<LocalDay> Today;  // up to date whenever Time is told

@@ -69,8 +69,8 @@ public:
 
     // Whether a film is ready to be watched for a reward.
     virtual const framework::ReadOnlyProperty<bool>& AdsAvailable() const = 0;
-    // `onComplete` is called exactly once, with whether the reward is due. Placements:
-    // Constants::AdPlacements.
+    // `onComplete` is told whether the reward is due. A film that gives no answer brings none; should it have
+    // been watched all the same, `onComplete` is called once more. Placements: Constants::AdPlacements.
     virtual void ShowAd(framework::Callback<void(bool)> onComplete, const std::string& placement) = 0;
 
     // Whether the player may be asked to rate the game now.

@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 
+#include "framework/lifetime/Event.h"
 #include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveCollection.h"
 #include "framework/reactive/ReactiveProperty.h"
@@ -18,6 +19,13 @@ struct PendingPurchase {
     framework::Action Confirm;  // once the goods are granted and saved; the store then forgets it
 };
 
+enum class PurchaseAnswer {
+    Bought,
+    Refused,  // or cancelled: nothing was paid
+    Later,    // paid, or the store doesn't say: what was paid for comes by itself
+    Busy,     // another purchase is still open
+};
+
 // What is bought for money. Products go by the game's own ids, in any letter case.
 class IShopService {
 public:
@@ -27,8 +35,10 @@ public:
 
     // Whoever grants goods handles the present entries as well as those to come: grant, save, then Confirm.
     virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
-    // True when it was bought: the caller grants the goods and saves before returning.
-    virtual framework::Promise<bool> PurchaseProduct(const std::string& productId) = 0;
+    // When it was bought, the caller grants the goods and saves before returning.
+    virtual framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) = 0;
+    // The id of a product that was to come later and won't.
+    framework::Event<const std::string&> RefusedLater;
     // Null while unknown.
     virtual Cost GetCost(const std::string& productId) = 0;
     virtual void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) = 0;

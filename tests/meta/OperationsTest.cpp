@@ -19,6 +19,7 @@
 #include "meta/operations/MetaOperations.h"
 #include "meta/player/IPlayerComputeState.h"
 #include "meta/shop/IMetaShopController.h"
+#include "meta/shop/PreviousPrice.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
@@ -132,9 +133,9 @@ TEST_F(OperationsTest, AFilmMultipliesTheLootAndAFailedOneCostsNothing) {
 TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
     for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
     Platform().Desktop.Store = StoreAnswer::Pending;
-    EXPECT_EQ(Call("buy-pass advanced"), "refused NotPaid");
+    EXPECT_EQ(Call("buy-pass advanced"), "refused PaidLater");
     const int32_t gems = Gems();
-    EXPECT_EQ(Call("buy-gems 1"), "refused NotPaid");
+    EXPECT_EQ(Call("buy-gems 1"), "refused PaidLater");
     Reopen();
     EXPECT_EQ(Profile().BattlePass->Status().Get(), BattlePassStatus::Advanced);
     const int32_t bought = Profile().Shop->HardCurrencyLots()[1]->Configuration().Value;
@@ -155,7 +156,7 @@ TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
         Platform().Desktop.Store = StoreAnswer::Pending;
         const std::string daily = Profile().DailyPacks->Daily().Current()[1]->Configuration().Name;
         const int32_t gems = Gems();
-        EXPECT_EQ(Call("buy-daily-pack " + daily), "refused NotPaid");
+        EXPECT_EQ(Call("buy-daily-pack " + daily), "refused PaidLater");
         Meta().AddTimeOffset(days * Day);
         Reopen();
         EXPECT_GT(Gems(), gems);
@@ -206,7 +207,7 @@ TEST_F(OperationsTest, TheNextSeasonsBringTheirChestsAlsoWhenTheStoreIsLate) {
     EXPECT_EQ(Call("buy-pass normal"), "ok");
     const auto before = items();
     Platform().Desktop.Store = StoreAnswer::Pending;
-    EXPECT_EQ(Call("buy-pass seasons"), "refused NotPaid");
+    EXPECT_EQ(Call("buy-pass seasons"), "refused PaidLater");
     EXPECT_EQ(items(), before);
     Reopen();
     EXPECT_EQ(items(), before + chests);
@@ -226,6 +227,86 @@ TEST_F(OperationsTest, AChestKeepsToTheOddsThatItShows) {
         for (const Award& item : **opened.Result()) drawn[std::get<ItemAward>(item).Rarity] += 1.0f / 600;
     }
     for (const auto& [rarity, share] : drawn) EXPECT_NEAR(share, expected[rarity], 0.08f);
+}
+
+// Several packs share the product.
+TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
+    constexpr int64_t Day = 24 * 3600;
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto smallPack = [this] {
+        const auto& packs = Profile().DailyPacks->Daily().Current();
+        return (*std::ranges::find(packs, "pack.small",
+                                   [](auto& pack) { return pack->Configuration().InAppName; }))
+            ->Configuration()
+            .Name;
+    };
+    const std::string paid = smallPack();
+    Platform().Desktop.Store = StoreAnswer::Pending;
+    EXPECT_EQ(Call("buy-daily-pack " + paid), "refused PaidLater");
+    Meta().AddTimeOffset(Day);
+    Run(2, 1);
+    ASSERT_NE(smallPack(), paid);
+    Platform().Desktop.Store = StoreAnswer::Refused;
+    EXPECT_EQ(Call("buy-daily-pack " + smallPack()), "refused Cancelled");
+    Reopen();
+    EXPECT_EQ(Meta().Arrived().Get(), Profile().DailyPacks->GetReward(paid));
+}
+
+TEST_F(OperationsTest, AStoreOrFilmThatGivesNoAnswerHoldsUpNobody) {
+    const auto answer = [](const framework::Promise<std::string>& operation) {
+        return operation.Result() ? *operation.Result() : "none";
+    };
+    Platform().Desktop.Store = StoreAnswer::Late;
+    const auto bought = RunMetaOperation(Meta(), "buy-gems 1");
+    EXPECT_EQ(Call("buy-gems 0"), "refused StoreBusy");
+    Run(40, 1);
+    EXPECT_EQ(answer(bought), "refused PaidLater");
+    Platform().Desktop.Store = StoreAnswer::Ok;
+    EXPECT_TRUE(Call("buy-gems 0").starts_with("ok"));
+    const int32_t gems = Gems();
+    Run(30, 1);
+    EXPECT_EQ(Gems(), gems + 2 * Profile().Shop->HardCurrencyLots()[1]->Configuration().Value);
+
+    Meta().Common().CommitCompletedJourney(Journey("one"));
+    const int32_t coins = Coins();
+    Platform().Desktop.Ad = AdAnswer::Late;
+    const auto watched = RunMetaOperation(Meta(), "take-loot ad");
+    Run(41, 1);
+    EXPECT_EQ(answer(watched), "refused AdNotWatched");
+    EXPECT_EQ(Coins(), coins);
+    Run(30, 1);
+    EXPECT_GT(Coins(), coins + 100) << "it was watched all the same";
+    EXPECT_EQ(Call("take-loot"), "refused AlreadyDone");
+}
+
+TEST_F(OperationsTest, NobodyForgesWhatHeWears) {
+    Meta().Cheats().Give("ring_rnd_rare");
+    Call("equip 0 ring1");
+    EXPECT_EQ(Meta().Equipment().ForgeItem(*Profile().Equipment->In(EquipmentSlot::Ring1).Get()).Why(),
+              Refusal::Unavailable);
+    EXPECT_TRUE(Profile().Equipment->In(EquipmentSlot::Ring1).Get());
+}
+
+TEST_F(OperationsTest, WhatIsBetterThanTheWornThingSaysSo) {
+    const auto name = Profile().Equipment->In(EquipmentSlot::Weapon).Get()->Configuration().Name;
+    Meta().Common().ProcessAwards({ItemAward{name, configuration::ItemRarity::Epic}}, "");
+    const auto item = Profile().Inventory->Items()[0];
+    const auto better = Meta().Transforms().ItemIsBetter(item);
+    EXPECT_TRUE(better.Get());
+    Call("equip 0");
+    EXPECT_FALSE(better.Get());
+}
+
+TEST(PreviousPrice, IsThatBeforeTheDiscount) {
+    const auto money = [](const char* text) { return *engine::Decimal::Parse(text); };
+    EXPECT_EQ(PreviousPrice(700, 30), 1000);
+    EXPECT_EQ(PreviousPrice(100, 33), 150);
+    EXPECT_EQ(PreviousPrice(80, 0), 80);
+    EXPECT_EQ(PreviousPrice(money("4.99"), 50), money("10"));
+    EXPECT_EQ(PreviousPrice(money("0.99"), 50), money("2"));
+    EXPECT_EQ(PreviousPrice(money("300"), 25), money("400"));
+    EXPECT_EQ(PreviousOfferPrice(money("4.99")), money("20"));
 }
 
 TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {

@@ -4,6 +4,9 @@
 #include "profile/TestProfile.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/ExperienceState.h"
+#include "profile/events/EventsState.h"
+#include "profile/expeditions/ExpeditionsState.h"
+#include "profile/heroes/HeroesState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/progress/AdsState.h"
 
@@ -63,9 +66,7 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
     _profile.Advance(400 * 86400);
     EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "no more than fits";
     _profile.Advance(-500 * 86400);
-    EXPECT_EQ(reward.Soft().Get(), 0) << "never a debt";
-    _profile.Advance(10);
-    EXPECT_EQ(reward.Soft().Get(), 20);
+    EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "a clock that is set back takes nothing away";
 
     _profile->Idle->ResetTimeReward();
     EXPECT_EQ(reward.Materials().Count(), 0u);
@@ -73,6 +74,68 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
     EXPECT_FALSE(_profile->Idle->TimeRewardAvailable().Get());
     _profile.Advance(1);
     EXPECT_TRUE(_profile->Idle->TimeRewardAvailable().Get());
+}
+
+TEST_F(ClockedPartsTest, ADayForwardAndBackPaysOnce) {
+    constexpr int64_t Day = 86400;
+    auto& expeditions = *_profile->Expeditions;
+    IHeroState& hero = *_profile->Heroes->Heroes()[0];
+    const auto collect = [&] {
+        const bool home = expeditions.Expeditions()[0]->Status().Get() == ExpeditionStatus::Finished;
+        const std::vector got{Energy() > 5, expeditions.CommonTotal().Get() > 10, home,
+                              _profile->Events->AdsRemain().Get() > 0};
+        _profile->Idle->WithdrawEnergy(Energy());
+        expeditions.ResetCommon();
+        if (home) expeditions.FinishExpedition(hero);
+        expeditions.StartExpedition(hero);
+        for (int i = 0; i < 3; ++i) _profile->Events->DecrementAdAttempts();
+        return got;
+    };
+    const std::vector everything(4, true), nothing(4, false);
+    _profile.Advance(1);
+    collect();
+    for (const bool restarts : {false, true}) {
+        for (int time = 0; time < 3; ++time) {
+            _profile.Advance(Day);
+            EXPECT_EQ(collect(), time == 0 ? everything : nothing) << restarts << time;
+            if (restarts) _profile.Restart();
+            _profile.Advance(-Day);
+            EXPECT_EQ(collect(), nothing) << restarts << time;
+            if (restarts) _profile.Restart();
+        }
+        _profile.Advance(Day);
+        _profile.Advance(Day);
+        EXPECT_EQ(collect(), everything) << "a day that nobody has seen yet";
+    }
+}
+
+TEST_F(ClockedPartsTest, AClockThatWasYearsAheadCostsOneDay) {
+    constexpr int64_t Hour = 3600;
+    _profile.Advance(1);
+    _profile.Advance(700 * 24 * Hour);
+    _profile.Advance(-700 * 24 * Hour);
+    _profile->Idle->WithdrawEnergy(Energy());
+    const auto sleep = [this](int64_t seconds) {
+        _profile.Restart();
+        _profile.Advance(seconds);
+    };
+    for (int night = 0; night < 3; ++night) sleep(8 * Hour);
+    EXPECT_EQ(Energy(), 0);
+    sleep(8 * Hour);
+    EXPECT_EQ(Energy(), 20);
+}
+
+TEST_F(ClockedPartsTest, TenMinutesOfPlayMendWhatAFastClockNoted) {
+    _profile.Advance(1);
+    _profile.Advance(2000 * int64_t{86400});
+    _profile->Chests->Silver().Restore(ChestEntrySnapshot{.LastFreeOpening = _profile.Now()});
+    _profile.Advance(-2000 * int64_t{86400});
+    for (int session = 0; session < 6; ++session) {
+        EXPECT_GT(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400) << session;
+        _profile.Restart();
+        for (int i = 0; i < 2; ++i) _profile.Advance(51);
+    }
+    EXPECT_LE(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400);
 }
 
 TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {

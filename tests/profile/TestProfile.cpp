@@ -21,6 +21,7 @@ ProfileServices TestProfile::Services() {
         .Calendar = Calendar,
         .Random = Random,
         .Memory = Memory,
+        .Clock = History,
         .Time = Clock.Time(),
         .Today = Clock.Today(),
         .AdsAvailable = AdsAvailable,

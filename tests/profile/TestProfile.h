@@ -45,6 +45,7 @@ public:
     engine::Random Random{7};
     engine::KeyValueStore Memory{Folder.Path() / "memory"};
     GameClock Clock{Device, Calendar, Memory};
+    ClockHistory History{Clock.Time()};
     framework::ReactiveProperty<bool> AdsAvailable{true};
 
     int Saves = 0;

@@ -12,6 +12,8 @@ DESCRIPTION(LogicalConfiguration, Abilities, Constants, Enemies, Items, Projecti
 void LogicalConfiguration::Derive() {
     if (Abilities.Abilities.empty()) throw engine::GameError("Source is null: the rules have no abilities");
     if (Raids.Raids.empty()) throw engine::GameError("Source is null: the rules have no raids");
+    if (Heroes.Heroes.empty()) throw engine::GameError("Source is null: the rules have no heroes");
+    if (Constants.PlayerLevels.empty()) throw engine::GameError("Source is null: the rules have no constants");
 }
 
 }  // namespace configuration

@@ -6,8 +6,10 @@
 
 namespace engine {
 
-enum class AdAnswer { Watched, Skipped, Failed };
-enum class StoreAnswer { Ok, Refused, Pending };
+// Late: after a minute.
+enum class AdAnswer { Watched, Skipped, Failed, Late, Never };
+// Pending: the money arrives when the player has left, and the next start delivers.
+enum class StoreAnswer { Ok, Refused, Pending, Late, Never };
 
 // What a desktop has in place of a phone's services: someone to ask, and a list of what was asked for. All
 // stand-ins share one. Nobody is there to answer until a presenter is set; questions are then answered with
@@ -28,6 +30,7 @@ public:
     // Runs the action in a later frame: no service answers from within the call that asked.
     void Later(Action action, double seconds = 0);
     void Update(float seconds);
+    static constexpr double LateSeconds = 60;
 
     // The latest calls, one a line: "ads show main".
     void Note(std::string call);

@@ -20,8 +20,8 @@ void DesktopAds::Load(const std::string& placement, Callback<void(const AdError&
 void DesktopAds::Show(const std::string& placement, Callback<void(AdShown, const std::string&)> done) {
     constexpr float WaitSeconds = 5;
     _desktop.Note("ads show " + placement);
-    const auto answer = [this, done](AdShown shown, const char* message) {
-        _desktop.Later([=] { done(shown, message); });
+    const auto answer = [this, done](AdShown shown, const char* message, double seconds = 0) {
+        _desktop.Later([=] { done(shown, message); }, seconds);
     };
     if (!_loaded.erase(placement)) {
         answer(AdShown::NotReady, "Nothing was loaded");
@@ -31,6 +31,10 @@ void DesktopAds::Show(const std::string& placement, Callback<void(AdShown, const
         answer(AdShown::Skipped, "");
     } else if (_desktop.Ad == AdAnswer::Failed) {
         answer(AdShown::InternalError, "The test wants it to fail");
+    } else if (_desktop.Ad == AdAnswer::Late) {
+        answer(AdShown::Completed, "", Desktop::LateSeconds);
+    } else if (_desktop.Ad == AdAnswer::Never) {
+        return;
     } else {
         _desktop.Ask({"Advertisement", "A film would run here.", {"Skip"}, WaitSeconds}, [done](int button) {
             done(button == Modal::TimeRanOut ? AdShown::Completed : AdShown::Skipped, "");

@@ -43,11 +43,14 @@ void DesktopStore::Purchase(const std::string& productId) {
     } else if (answer == StoreAnswer::Refused) {
         Fail(productId, PurchaseFailure::UserCancelled);
     } else if (answer == StoreAnswer::Pending) {
-        // The money arrives when the player has left: the next start delivers.
         TakeMoney(productId);
         Fail(productId, PurchaseFailure::ExistingPurchasePending);
     } else if (answer == StoreAnswer::Ok) {
         Pay(productId);
+    } else if (answer == StoreAnswer::Late) {
+        _desktop.Later([this, productId] { Pay(productId); }, Desktop::LateSeconds);
+    } else if (answer == StoreAnswer::Never) {
+        return;
     } else {
         _desktop.Ask({"Test purchase", productId + "\nNo money is taken.", {"Buy", "Cancel"}},
                      [this, productId](int button) {

@@ -71,6 +71,7 @@ Later<Awards> BattlePassController::UpgradeToAdvanced() {
 Later<Awards> BattlePassController::BuyNextSeasons() {
     const auto status = Profile.BattlePass->Status().Get();
     if (!status || *status == BattlePassStatus::Default) return Now<Awards>(Refusal::Unavailable);
+    if (Profile.BattlePass->HasNextSeasons()) return Now<Awards>(Refusal::AlreadyDone);
     return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass()->InnAppForNextSeasons);
 }
 

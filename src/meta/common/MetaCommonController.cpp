@@ -37,7 +37,10 @@ Later<Awards> MetaCommonController::CollectTimeReward(bool withAd) {
     const auto watched =
         withAd ? WatchAd(AdPlacements::TIME_REWARD) : framework::Promise<bool>::Resolved(false);
     return watched.Then([this](bool isWatched) -> Result<Awards> {
-        return Do([&]() -> Result<Awards> { return GiveTimeReward(isWatched); });
+        return Do([&]() -> Result<Awards> {
+            if (!Profile.Idle->TimeRewardAvailable().Get()) return Refusal::Unavailable;
+            return GiveTimeReward(isWatched);
+        });
     });
 }
 

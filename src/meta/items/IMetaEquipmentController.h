@@ -5,10 +5,15 @@
 
 namespace game {
 
+// To be shown; it is given already. Empty when there is nothing.
+Awards Refund(int32_t coins, const std::string& material, int32_t count);
+
 struct ItemDismantleOutput {
     std::string Material;
     int32_t QuantityMaterials = 0;
     int32_t QuantitySoftCurrency = 0;
+
+    game::Awards Awards() const { return Refund(QuantitySoftCurrency, Material, QuantityMaterials); }
 };
 
 // What the upgrades of the two items that went had cost.
@@ -16,6 +21,8 @@ struct FuseOutput {
     int32_t SoftCurrency = 0;
     int32_t Materials = 0;
     std::string UpgradeMaterial;
+
+    game::Awards Awards() const { return Refund(SoftCurrency, UpgradeMaterial, Materials); }
 };
 
 // The player's items: worn or in the bag, they are found by themselves. Equipping isn't saved by itself.
@@ -36,7 +43,7 @@ public:
     virtual int32_t ApplyBlacksmithAbility(int32_t materials) const = 0;
 
     virtual Result<ItemDismantleOutput> DismantleItem(IItemState& item) = 0;
-    // The same at the forge, where the daily quests count it.
+    // The same at the forge, where the daily quests count it. Refused for what the hero wears.
     virtual Result<ItemDismantleOutput> ForgeItem(IItemState& item) = 0;
     virtual ItemDismantleOutput CalculateDismantleOutput(IItemState& item) const = 0;
 

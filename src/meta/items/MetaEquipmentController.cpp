@@ -27,6 +27,13 @@ using namespace configuration::Constants;
 using configuration::DQParameterAmount;
 using configuration::ItemRarity;
 
+Awards Refund(int32_t coins, const std::string& material, int32_t count) {
+    Awards awards;
+    if (coins > 0) awards.push_back(SoftCurrencyAward{coins});
+    if (count > 0) awards.push_back(MaterialAward{material, count});
+    return awards;
+}
+
 // ---- wearing
 
 EquipmentSlot MetaEquipmentController::PickFreeEquipmentSlotForItem(IItemState& item) const {
@@ -136,7 +143,8 @@ Result<ItemDismantleOutput> MetaEquipmentController::DismantleItem(IItemState& i
 }
 
 Result<ItemDismantleOutput> MetaEquipmentController::ForgeItem(IItemState& item) {
-    return Do([&] {
+    return Do([&]() -> Result<ItemDismantleOutput> {
+        if (Profile.Equipment->GetItemSlot(item) != EquipmentSlot::None) return Refusal::Unavailable;
         const auto output = DismantleItem(item);
         if (output) Meta.DailyQuests().IncrementParameter(DQParameterAmount::FORGE_ITEM);
         return output;

@@ -41,14 +41,14 @@ Result<LeagueOutcome> LeaderboardsController::CompleteTavernLeague() {
 Result<LeagueOutcome> LeaderboardsController::Complete(Type type, const LeagueState& league) {
     return Do([&]() -> Result<LeagueOutcome> {
         const League* left = league.Configuration();
-        const auto outcome = type == Type::Raids ? Profile.Leaderboards->CompleteRaidsLeague()
-                                                 : Profile.Leaderboards->CompleteTavernLeague();
+        auto outcome = type == Type::Raids ? Profile.Leaderboards->CompleteRaidsLeague()
+                                           : Profile.Leaderboards->CompleteTavernLeague();
         if (!outcome) return Refusal::Unavailable;
-        Tell([=, entered = league.Configuration()](auto& to) {
-            to.TrackLeagueCompleted(type, outcome->Score, engine::ToText(outcome->Result), left->Id,
-                                    entered->Id);
+        Tell([=, entered = league.Configuration(), score = outcome->Score,
+              result = outcome->Result](auto& to) {
+            to.TrackLeagueCompleted(type, score, engine::ToText(result), left->Id, entered->Id);
         });
-        Meta.Common().ProcessAwards(Meta.Common().GetAwards(outcome->Awards), "LEAGUE");
+        outcome->Given = Meta.Common().ProcessAwards(Meta.Common().GetAwards(outcome->Awards), "LEAGUE");
         return *outcome;
     });
 }

@@ -139,10 +139,7 @@ auto MetaShopController::Open(const ChestKind& kind, ChestOpeningMode mode, TDra
     };
     if (mode != ChestOpeningMode::Free || !kind.filmForFree) return Now(open(false));
     if (!EntryOf(kind).Free().Get()) return Now<T>(Refusal::Unavailable);
-    return WatchAd(kind.tag).Then([open](bool watched) -> Result<T> {
-        if (!watched) return Refusal::AdNotWatched;
-        return open(true);
-    });
+    return AfterAd(kind.tag, [open] { return open(true); });
 }
 
 Later<Awards> MetaShopController::OpenChest(Chest chest) {

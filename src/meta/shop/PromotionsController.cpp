@@ -1,6 +1,9 @@
 #include "meta/shop/PromotionsController.h"
 
+#include <type_traits>
+
 #include "configuration/constants/Constants.h"
+#include "engine/core/Log.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/shop/StorePurchases.h"
 #include "profile/promotions/PromotionsState.h"
@@ -22,7 +25,8 @@ PromotionsController::PromotionsController(MetaContext& meta, StorePurchases& pu
 Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry) {
     const auto& row = entry.Configuration();
     if (Profile.Promotions->FindActive(row.Id).get() != &entry) return Now<Awards>(Refusal::Unavailable);
-    const Awards goods = Meta.Common().GetAwards(row.Rewards);
+    const Awards goods = GetRewards(entry);
+    if (goods.empty()) return Now<Awards>(Refusal::Unknown);
     if (!entry.CostInApp().empty())
         return _purchases.Buy({entry.CostInApp(), "promotion", row.Id, StoreAwards(goods)});
     return Now(Do([&]() -> Result<Awards> {
@@ -36,6 +40,35 @@ Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry
         Profile.Promotions->MarkAsPurchased(entry);
         return Meta.Common().ProcessAwards(goods, AssetSource::PROMOTION, row.Id, false);
     }));
+}
+
+namespace {
+
+bool Suits(configuration::PromotionGroup group, const Awards& goods) {
+    using enum configuration::PromotionGroup;
+    const auto isOne = [&]<class TAward>(std::type_identity<TAward>) {
+        return goods.size() == 1 && std::holds_alternative<TAward>(goods.front());
+    };
+    switch (group) {
+        case Gold: return isOne(std::type_identity<SoftCurrencyAward>());
+        case Hard: return isOne(std::type_identity<HardCurrencyAward>());
+        case Materials: return isOne(std::type_identity<MaterialAward>());
+        case Hero: return isOne(std::type_identity<HeroAward>());
+        case Weapon: return goods.size() == 2;
+        case StarterPack: return goods.size() >= 2 && std::holds_alternative<MaterialAward>(goods[1]);
+        case Chests: return !goods.empty();
+    }
+    return false;
+}
+
+}  // namespace
+
+Awards PromotionsController::GetRewards(const PromotionEntryState& entry) const {
+    const auto& row = entry.Configuration();
+    Awards goods = Meta.Common().GetAwards(row.Rewards);
+    if (Suits(row.Group, goods)) return goods;
+    engine::Log::Error("The rewards of the promotion " + row.Id + " don't suit its group");
+    return {};
 }
 
 void PromotionsController::MarkAsPoppedUp(PromotionEntryState& entry) {

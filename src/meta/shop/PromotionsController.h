@@ -11,6 +11,7 @@ public:
     PromotionsController(MetaContext& meta, StorePurchases& purchases);
 
     Later<Awards> PurchasePromotion(PromotionEntryState& entry) override;
+    Awards GetRewards(const PromotionEntryState& entry) const override;
     void MarkAsPoppedUp(PromotionEntryState& entry) override;
 
 private:

@@ -26,27 +26,42 @@ void StorePurchases::Start() {
     Meta.Keeper().Saved.Subscribe(*this, [this] {
         for (const auto& confirm : std::exchange(_unconfirmed, {})) confirm();
     });
-    Meta.Game().ShopService().PendingPurchases().Follow(
-        *this, [this](const framework::CollectionChange<PendingPurchase>& change) {
-            if (change.kind == framework::ChangeKind::Add) Take(change.value);
-        });
+    IShopService& store = Meta.Game().ShopService();
+    store.RefusedLater.Subscribe(*this, [this](const std::string& product) { Drop(product, false); });
+    store.PendingPurchases().Follow(*this,
+                                    [this](const framework::CollectionChange<PendingPurchase>& change) {
+                                        if (change.kind == framework::ChangeKind::Add) Take(change.value);
+                                    });
 }
 
 Later<Awards> StorePurchases::Buy(PurchaseNote note) {
-    const std::string productId = note.ProductId;
-    if (!_asked.empty() || productId.empty()) return Now<Awards>(Refusal::Unavailable);
+    const std::string product = RowKey(note.ProductId);
+    if (product.empty()) return Now<Awards>(Refusal::Unavailable);
+    if (!_asked.empty()) return Now<Awards>(Refusal::StoreBusy);
     Profile.Shop->Note(std::move(note));
     // A disk that can't take the note can't take the goods either.
-    if (!Meta.Keeper().Save()) return Now<Awards>(Refusal::Unavailable);
-    _asked = RowKey(productId);
+    if (!Meta.Keeper().Save()) {
+        Profile.Shop->DropNote(product, true);
+        return Now<Awards>(Refusal::Unavailable);
+    }
+    _asked = product;
     _delivered.reset();
     const auto self = framework::Self(this);
-    return Meta.Game().ShopService().PurchaseProduct(productId).Then([self](bool) -> Result<Awards> {
-        self->_asked.clear();
-        const auto delivered = std::exchange(self->_delivered, std::nullopt);
-        if (!delivered) return Refusal::NotPaid;
-        return *delivered;
-    });
+    return Meta.Game().ShopService().PurchaseProduct(product).Then(
+        [self](PurchaseAnswer answer) { return self->OnAnswer(answer); });
+}
+
+Result<Awards> StorePurchases::OnAnswer(PurchaseAnswer answer) {
+    const std::string product = std::exchange(_asked, {});
+    if (const auto delivered = std::exchange(_delivered, std::nullopt)) return *delivered;
+    if (answer == PurchaseAnswer::Bought || answer == PurchaseAnswer::Later) return Refusal::PaidLater;
+    Drop(product, true);
+    return answer == PurchaseAnswer::Busy ? Refusal::StoreBusy : Refusal::Cancelled;
+}
+
+void StorePurchases::Drop(const std::string& product, bool isAwaited) {
+    Profile.Shop->DropNote(product, isAwaited);
+    Meta.Door().Save();
 }
 
 bool StorePurchases::IsStillOffered(const PurchaseNote& note) const {
@@ -62,7 +77,7 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     }
     const bool isAsked = purchase.IsAwaited && _asked == RowKey(purchase.ProductId);
     if (purchase.IsAwaited && !isAsked) return;  // whoever asked for it grants it, or else the next start
-    const auto note = NoteFor(purchase.ProductId);
+    const auto note = NoteFor(purchase.ProductId, isAsked);
     const Grant* grant = note ? _grants.Find(note->Operation) : nullptr;
     if (!grant) {
         engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
@@ -72,15 +87,20 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     const Awards given = Do([&] {
         Awards awards = (*grant)(*note, goods);
         shop.MarkGranted(purchase.TransactionId);
+        if (auto* noted = shop.FindNote(purchase.ProductId, isAsked)) shop.MarkGranted(*noted);
         Count(purchase.ProductId);
         _unconfirmed.push_back(purchase.Confirm);
         return awards;
     });
-    if (isAsked) _delivered = given;
+    if (isAsked) {
+        _delivered = given;
+    } else {
+        Meta.Arrive(given);
+    }
 }
 
-std::optional<PurchaseNote> StorePurchases::NoteFor(const std::string& productId) const {
-    if (const auto* note = Profile.Shop->FindNote(productId)) return *note;
+std::optional<PurchaseNote> StorePurchases::NoteFor(const std::string& productId, bool isAsked) const {
+    if (const auto* note = Profile.Shop->FindNote(productId, isAsked)) return *note;
     // Bought before this device knew the profile.
     const auto sold = Profile.Shop->GetPurchasableByProductId(productId);
     if (const auto* lot = std::get_if<std::shared_ptr<HardCurrencyLot>>(&sold))

@@ -8,6 +8,7 @@
 namespace game {
 
 struct PendingPurchase;
+enum class PurchaseAnswer;
 
 // Everything that is bought for money. The profile notes what a product is wanted for before the store is
 // asked. Whenever the store delivers it, at once, years later or twice, the goods of that note are given
@@ -25,16 +26,18 @@ public:
     // Once it is.
     void Start();
 
-    // Gives what its operation gives.
+    // Gives what its operation gives. What comes when nobody waits any more has arrived: see IMetaContext.
     Later<Awards> Buy(PurchaseNote note);
 
     // Whether what was paid for is the offer that the player sees now, not an earlier one of that name.
     bool IsStillOffered(const PurchaseNote& note) const;
 
 private:
+    Result<Awards> OnAnswer(PurchaseAnswer answer);
+    void Drop(const std::string& product, bool isAwaited);
     void Take(const PendingPurchase& purchase);
     // Null when nobody knows what it is for.
-    std::optional<PurchaseNote> NoteFor(const std::string& productId) const;
+    std::optional<PurchaseNote> NoteFor(const std::string& productId, bool isAsked) const;
     void Count(const std::string& productId);
 
     engine::OrderedMap<std::string, Grant> _grants;

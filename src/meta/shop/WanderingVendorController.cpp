@@ -33,6 +33,12 @@ int32_t WanderingVendorController::CalcCostWithSale(const VendorSlot& slot) cons
     return engine::Floor(cost + static_cast<float>(slot.Sale()) / -100.0f * cost + 0.25f);
 }
 
+int32_t WanderingVendorController::CalcCostWithoutSale(const VendorSlot& slot) const {
+    if (!slot.IsFixedPrice()) return slot.GemsCost();
+    return slot.Sale() >= 100 ? 0
+                              : static_cast<int32_t>(int64_t{slot.GemsCost()} * 100 / (100 - slot.Sale()));
+}
+
 Later<Awards> WanderingVendorController::PurchaseSlot(VendorSlot& slot) {
     // The film may last longer than the goods stand there: who has watched it gets them.
     std::shared_ptr<VendorSlot> kept;
@@ -41,7 +47,7 @@ Later<Awards> WanderingVendorController::PurchaseSlot(VendorSlot& slot) {
             if (offered.get() == &slot) kept = offered;
         }
     }
-    if (!kept) return Now<Awards>(Refusal::Unavailable);
+    if (!kept || slot.IsSoldWithRack()) return Now<Awards>(Refusal::Unavailable);
     if (slot.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
     const bool forGems = slot.GemsCost() > 0 && slot.LotType() != WanderingVendorLotType::FOR_ADS;
     if (!forGems) return AfterAd(AdPlacements::WANDERING_VENDOR, [this, kept] { return Take(kept); });

@@ -13,6 +13,7 @@ public:
     Later<Awards> PurchaseSlot(VendorSlot& slot) override;
     Later<Awards> PurchaseRack(VendorRack& rack) override;
     int32_t CalcCostWithSale(const VendorSlot& slot) const override;
+    int32_t CalcCostWithoutSale(const VendorSlot& slot) const override;
 
 private:
     Result<Awards> Take(const std::shared_ptr<VendorSlot>& slot);

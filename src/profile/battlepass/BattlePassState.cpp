@@ -65,8 +65,7 @@ BattlePassState::BattlePassState(const ProfileServices& services,
         _steps.push_back(std::make_shared<BattlePassStep>(*_track.Rows()[i], _track.KillsForLevels(i), _level,
                                                           _purchased));
     }
-    services.Time.SubscribeChanges(*this,
-                                   [this](auto&) { _doubt.Mend(_nextSeasonsBoughtAt, _services.Now()); });
+    services.Time.SubscribeChanges(*this, [this](auto&) { _services.Clock.Mend(_nextSeasonsBoughtAt); });
 }
 
 void BattlePassState::AddMobsKilled(int32_t amount) {

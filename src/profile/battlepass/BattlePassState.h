@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/battlepass/BattlePassTrack.h"
 #include "profile/battlepass/IBattlePassState.h"
@@ -29,6 +28,7 @@ public:
     }
     const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
     const framework::ReadOnlyProperty<bool>& Purchased() const override { return _purchased; }
+    bool HasNextSeasons() const override { return _season && _nextSeasonsBoughtAt >= _season->DateStart; }
     const framework::ReadOnlyProperty<bool>& AdsDisabled() const override { return _adsDisabled; }
     const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const override { return _bonusEnergy; }
     const framework::ReadOnlyProperty<int32_t>& BonusEvents() const override { return _bonusEvents; }
@@ -60,7 +60,6 @@ private:
     framework::ReactiveProperty<int32_t> _mobsKilled;
     framework::ReactiveProperty<int32_t> _infiniteStepsTaken;
     int64_t _nextSeasonsBoughtAt = 0;  // 0: never
-    ClockDoubt _doubt;
     std::vector<BattlePassSnapshot> _previous;
 
     framework::ReadOnlyProperty<int64_t> _endsIn;

@@ -30,6 +30,8 @@ public:
     virtual const framework::ReadOnlyProperty<bool>& Purchased() const = 0;
 
     // What a bought pass gives elsewhere.
+    // Bought in this season: the next ones come with the advanced pass.
+    virtual bool HasNextSeasons() const = 0;
     virtual const framework::ReadOnlyProperty<bool>& AdsDisabled() const = 0;
     virtual const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const = 0;
     virtual const framework::ReadOnlyProperty<int32_t>& BonusEvents() const = 0;

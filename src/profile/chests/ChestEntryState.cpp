@@ -35,9 +35,9 @@ void ChestEntryState::ResetLastFreeOpening() {
     _freeOpened.Set(true);
 }
 
-void ChestEntryState::FollowClock() {
+void ChestEntryState::FollowClock(const ClockHistory& clock) {
     int64_t last = _lastFreeOpening.Get();
-    _doubt.Mend(last, _time.Get().Timestamp());
+    clock.Mend(last);
     _lastFreeOpening.Set(last);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/reactive/ReactiveProperty.h"
-#include "profile/ClockDoubt.h"
+#include "profile/ClockHistory.h"
 #include "profile/Enumerations.h"
 #include "profile/TimeInfo.h"
 #include "profile/snapshots/ChestsSnapshot.h"
@@ -47,7 +47,7 @@ public:
     int32_t AddTry();
 
     // Every second.
-    void FollowClock();
+    void FollowClock(const ClockHistory& clock);
 
     ChestEntrySnapshot Store() const;
     void Restore(const std::optional<ChestEntrySnapshot>& snapshot);
@@ -57,7 +57,6 @@ private:
     framework::ReactiveProperty<int32_t> _keys;
     framework::ReactiveProperty<int32_t> _tries;
     framework::ReactiveProperty<int64_t> _lastFreeOpening;
-    ClockDoubt _doubt;
     framework::ReactiveProperty<bool> _freeOpened;
     framework::ReactiveProperty<bool> _repeat;
     framework::ReadOnlyProperty<int32_t> _cost;

@@ -31,7 +31,7 @@ ChestsState::ChestsState(const ProfileServices& services, const framework::ReadO
            services.Rules.Constants.MaterialsChestRepeatCost},
           services.Time, Always(), skipAds) {
     services.Time.SubscribeChanges(*this, [this](auto&) {
-        for (auto* chest : {&_silver, &_golden, &_obsidian, &_materials}) chest->FollowClock();
+        for (auto* chest : {&_silver, &_golden, &_obsidian, &_materials}) chest->FollowClock(_services.Clock);
     });
 }
 

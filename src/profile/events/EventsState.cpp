@@ -54,12 +54,10 @@ void EventsState::Unlock(int32_t maximumAvailableRaidIndex) {
 }
 
 void EventsState::Update() {
-    // Any other day brings new ads, an earlier one, too: the clock may have run years ahead.
     const int64_t day = _services.Today.Get().Date * 86400;
-    if (_lastAdsSeen != day) {
-        _lastAdsSeen = day;
-        _adsRemain.Set(_services.Rules.Constants.TicketsAdsTimes);
-    }
+    if (day > _lastAdsSeen) _adsRemain.Set(_services.Rules.Constants.TicketsAdsTimes);
+    // The day that a fast clock showed brings no ads a second time, but isn't waited for either.
+    if (day > _lastAdsSeen || _services.Clock.IsSettled()) _lastAdsSeen = day;
     for (const auto& event : _events) event->Update(_services.Now());
 }
 

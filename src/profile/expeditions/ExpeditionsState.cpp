@@ -24,6 +24,12 @@ ExpeditionsState::ExpeditionsState(const ProfileServices& services, const IHeroe
         _heroes.push_back(std::make_shared<HeroExpeditionState>(hero, LowestLevel(*hero)));
     }
     _raid.Subscribe(*this, [this](int32_t) { BankCommon(); });
+    services.Clock.Moved.Subscribe(*this, [this](int64_t seconds) {
+        _commonStart += seconds;
+        for (const auto& hero : _heroes) {
+            if (hero->_progress) hero->_progress->StartTimestamp += seconds;
+        }
+    });
     services.Time.Subscribe(*this, [this](auto&) { Update(); });
 }
 
@@ -129,7 +135,7 @@ void ExpeditionsState::UpdateCommon(int64_t now) {
         _commonStart = now;
         return;
     }
-    if (now < _commonStart) _commonStart = now - _commonDuration.Get();  // the clock was set back
+    _commonStart = std::min(_commonStart, now);
     if (now - _commonStart <= 1) return;
     _commonDuration.Set(now - _commonStart);
     _commonTotal.Set(CommonEarned(_commonAward));

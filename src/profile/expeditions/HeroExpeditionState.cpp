@@ -12,8 +12,7 @@ void HeroExpeditionState::Update(int64_t now) {
     } else if (_status.Get() == ExpeditionStatus::InProgress && _progress) {
         auto& away = *_progress;
         const int64_t needed = _hero->Configuration().ExpeditionTime;
-        // The clock was set back: what has passed still counts.
-        if (now < away.StartTimestamp) away.StartTimestamp = now - away.Duration;
+        away.StartTimestamp = std::min(away.StartTimestamp, now);
         away.Duration = std::min(now - away.StartTimestamp, needed);
         _currentDuration.Set(away.Duration);
         if (away.Duration >= needed) _status.Set(ExpeditionStatus::Finished);

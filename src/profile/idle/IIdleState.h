@@ -22,6 +22,9 @@ public:
     // Seconds it has gathered.
     virtual const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const = 0;
     virtual const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const = 0;
+    // What an hour brings at the player's level. Materials may come more slowly than one an hour: 0.
+    virtual const framework::ReadOnlyProperty<int32_t>& TimeRewardSoftPerHour() const = 0;
+    virtual const framework::ReadOnlyProperty<int32_t>& TimeRewardMaterialsPerHour() const = 0;
 };
 
 }  // namespace game

@@ -1,13 +1,19 @@
 #include "profile/idle/IdleState.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
+namespace {
+
+framework::ReadOnlyProperty<int32_t> PerHour(const framework::ReadOnlyProperty<float>& rate, float factor) {
+    return Derive([factor](float now) { return engine::Floor(factor * now * 3600); }, rate);
+}
+
+}  // namespace
 
 IdleState::IdleState(const ProfileServices& services,
                      const framework::ReadOnlyProperty<float>& timeRewardRate)
@@ -24,10 +30,15 @@ IdleState::IdleState(const ProfileServices& services,
                  services.Time, _timeReward.LastCollectTimestamp())),
       _timeRewardAvailable(Derive([needed = services.Rules.Constants.TimeRewardAvailableAfter](
                                       int64_t duration) { return duration >= needed; },
-                                  _timeRewardDuration)) {
+                                  _timeRewardDuration)),
+      _softPerHour(PerHour(timeRewardRate, services.Rules.Constants.TimeRewardSoftCurrencyRate)),
+      _materialsPerHour(PerHour(timeRewardRate, services.Rules.Constants.TimeRewardMaterialsRate)) {
+    services.Clock.Moved.Subscribe(*this, [this](int64_t seconds) {
+        _lastEnergyTick += seconds;
+        _timeReward._lastCollect.Set(_timeReward.LastCollectTimestamp().Get() + seconds);
+    });
     services.Loaded.Then(*this, [this](auto&) {
         _services.Time.SubscribeChanges(*this, [this](const TimeInfo&) {
-            SkipPaidTime();
             UpdateEnergy();
             UpdateTimeReward();
         });
@@ -48,20 +59,8 @@ bool IdleState::WithdrawEnergy(int32_t energyRequired) {
 
 void IdleState::ResetTimeReward() { _timeReward.Reset(Now()); }
 
-// Behind the mark only the time counts that passes while the game runs, in short steps.
-void IdleState::SkipPaidTime() {
-    constexpr int64_t shortStep = 600;
-    const int64_t now = Now(), seen = std::exchange(_seen, now);
-    if (now < seen) _paidUntil = std::max(_paidUntil, seen);
-    if (now - seen <= shortStep || seen >= _paidUntil) return;
-    const int64_t skipped = std::min(now, _paidUntil) - seen;
-    _lastEnergyTick += skipped;
-    _timeReward._lastCollect.Set(_timeReward.LastCollectTimestamp().Get() + skipped);
-}
-
 void IdleState::UpdateEnergy() {
     const int64_t tick = std::max(1, _services.Rules.Constants.IdleEnergyTick);
-    // Once the clock is set back, nobody waits for the time at which it was.
     _lastEnergyTick = std::min(_lastEnergyTick, Now());
     const int64_t passed = Now() - _lastEnergyTick;
     _energyTimer.Set(static_cast<int32_t>(std::clamp<int64_t>(tick - passed, INT32_MIN, INT32_MAX)));
@@ -93,17 +92,16 @@ void IdleState::DrawMaterials(int32_t target) {
 }
 
 IdleSnapshot IdleState::Store() const {
-    return {_energy.Get(), _lastEnergyTick, _timeReward.LastCollectTimestamp().Get(),
-            _paidUntil > _seen ? _paidUntil : 0};
+    return {_energy.Get(), _lastEnergyTick, _timeReward.LastCollectTimestamp().Get()};
 }
 
 void IdleState::Restore(const IdleSnapshot* snapshot) {
     if (!snapshot) return;
     _energy.Set(snapshot->Energy);
     _lastEnergyTick = snapshot->LastEnergyTick;
-    _timeReward._lastCollect.Set(snapshot->LastTimeRewardCollectTimestamp);
-    _paidUntil = snapshot->PaidUntil;
-    _seen = snapshot->LastEnergyTick;
+    // What had gathered is drawn anew.
+    _timeReward.Reset(snapshot->LastTimeRewardCollectTimestamp);
+    _lastTimeRewardUpdate = 0;
 }
 
 }  // namespace game

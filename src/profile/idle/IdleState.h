@@ -24,6 +24,12 @@ public:
     const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const override {
         return _timeRewardAvailable;
     }
+    const framework::ReadOnlyProperty<int32_t>& TimeRewardSoftPerHour() const override {
+        return _softPerHour;
+    }
+    const framework::ReadOnlyProperty<int32_t>& TimeRewardMaterialsPerHour() const override {
+        return _materialsPerHour;
+    }
 
     void AddEnergy(int32_t count);
     // False, and nothing changes, when there is too little.
@@ -37,7 +43,6 @@ public:
 
 private:
     int64_t Now() const;
-    void SkipPaidTime();
     void UpdateEnergy();
     void UpdateTimeReward();
     void DrawMaterials(int32_t target);
@@ -49,13 +54,12 @@ private:
     framework::ReactiveProperty<int32_t> _energyTimer;
     int64_t _lastEnergyTick = 0;  // up to which energy has been granted
     int64_t _lastTimeRewardUpdate = 0;
-    // Time up to here has been paid: a player who sets the clock back and forward again isn't paid twice.
-    int64_t _paidUntil = 0;
-    int64_t _seen = 0;  // the latest second
     TimeRewardState _timeReward;
     framework::ReadOnlyProperty<EnergyState> _energyState;
     framework::ReadOnlyProperty<int64_t> _timeRewardDuration;
     framework::ReadOnlyProperty<bool> _timeRewardAvailable;
+    framework::ReadOnlyProperty<int32_t> _softPerHour;
+    framework::ReadOnlyProperty<int32_t> _materialsPerHour;
 };
 
 }  // namespace game

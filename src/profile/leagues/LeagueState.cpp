@@ -51,7 +51,7 @@ void LeagueState::Update() {
     if (_status.Get() == LeagueStatus::Inactive) return;
     // East of Greenwich a run may start later today.
     int64_t midnight = _startedAt - _services.Time.Get().TimezoneOffset();
-    if (_doubt.Mend(midnight, _services.Now())) _startedAt = StartOfToday();
+    if (_services.Clock.Mend(midnight)) _startedAt = StartOfToday();
     Refresh();
     // A clock that ran ahead may have ended it too early.
     _status.Set(_endsIn.Get() < 1 ? LeagueStatus::Completed : LeagueStatus::Active);
@@ -87,7 +87,7 @@ void LeagueState::AddPoints(int32_t value) {
 std::optional<LeagueOutcome> LeagueState::Complete(const std::string& playerName) {
     if (_status.Get() != LeagueStatus::Completed) return std::nullopt;
     const League* league = _league;
-    LeagueOutcome outcome{_playerScore, LeagueCompletionResult::Down, league, {}};
+    LeagueOutcome outcome{_playerScore, LeagueCompletionResult::Down, league, {}, league, {}};
     if (_playerScore >= league->NextLeaguePoints) {
         outcome.Result = LeagueCompletionResult::Next;
         outcome.Awards = league->NextLeagueAwards;

@@ -5,7 +5,7 @@
 
 #include "engine/core/OrderedMap.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "profile/ClockDoubt.h"
+#include "profile/Award.h"
 #include "profile/Enumerations.h"
 #include "profile/leagues/LeagueParticipant.h"
 #include "profile/snapshots/LeaderboardsSnapshot.h"
@@ -19,6 +19,11 @@ struct LeagueOutcome {
     LeagueCompletionResult Result = LeagueCompletionResult::Stay;
     const configuration::LeaderboardsTable::League* NextLeague = nullptr;  // played from now on
     std::vector<std::string> Awards;                                       // as the rules write them
+    const configuration::LeaderboardsTable::League* Played = nullptr;
+    game::Awards Given;  // what these awards were in detail
+
+    // There is no higher league to go to.
+    bool IsHighestWon() const { return Result == LeagueCompletionResult::Next && NextLeague == Played; }
 };
 
 // One of the two leagues: its present run, and where it leads. Only the leaderboards state changes it.
@@ -66,7 +71,6 @@ private:
     const League* _league = nullptr;
     int32_t _playerScore = 0;
     int64_t _startedAt = 0;
-    ClockDoubt _doubt;
     framework::ReactiveProperty<LeagueStatus> _status;
     framework::ReactiveProperty<int64_t> _endsIn;
     std::vector<LeagueParticipant> _participants;

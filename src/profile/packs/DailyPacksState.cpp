@@ -32,6 +32,8 @@ void DailyPacksState::Update() {
         _maximumCompletedRaidIndex.Get() >= _services.Rules.Constants.UnlockDailyPacksAfterRaid - 1;
     if (_restored && available && _becameAvailable < 1) _becameAvailable = now;
 
+    _services.Clock.Mend(_becameAvailable);
+
     const LocalDay& today = _services.Today.Get();
     if (today != _today) {
         _today = today;

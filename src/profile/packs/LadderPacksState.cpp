@@ -41,6 +41,7 @@ void LadderPacksState::Update() {
     if (!_available.Get()) return;
     const int64_t now = _services.Now();
     if (_started < 1) _started = now;
+    _services.Clock.Mend(_started);
     const LocalDay& today = _services.Today.Get();
     if (today != _today) {
         _today = today;

@@ -66,8 +66,8 @@ void PromotionEntryState::UpdateEndsIn() {
 }
 
 void PromotionEntryState::Update() {
-    _activatedAt.Mend(_saved.ActivatedAt, _services.Now());
-    _completedAt.Mend(_saved.CompletedAt, _services.Now());
+    _services.Clock.Mend(_saved.ActivatedAt);
+    _services.Clock.Mend(_saved.CompletedAt);
     UpdateEndsIn();
     if (_saved.Active && _endsIn.Get() <= 0) {
         Complete(PromotionCompletionType::Expired, _services.Now() + _endsIn.Get());

@@ -4,7 +4,6 @@
 
 #include "configuration/rules/Promotions.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "profile/ClockDoubt.h"
 #include "profile/snapshots/PromotionsSnapshot.h"
 
 namespace game {
@@ -55,7 +54,6 @@ private:
     std::vector<Condition> _activation;    // one must hold, if there are any
     std::vector<Condition> _block;         // none may hold
     PromotionEntrySnapshot _saved;
-    ClockDoubt _activatedAt, _completedAt;
     framework::ReactiveProperty<bool> _poppedUp;
     framework::ReactiveProperty<int64_t> _endsIn;
 };

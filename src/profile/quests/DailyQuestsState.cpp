@@ -74,7 +74,7 @@ void DailyQuestsState::Update() {
     const int64_t now = _services.Now();
     if (!IsOpen(now)) return;
     int64_t began = _resetIn.Get() - _services.Rules.Constants.DailyQuestDuration;
-    if (_doubt.Mend(began, now)) _resetIn.Set(NextBoundary(now));
+    if (_services.Clock.Mend(began)) _resetIn.Set(NextBoundary(now));
     if (now >= _resetIn.Get()) {
         StartCycle(NextBoundary(now));
         _services.Save();
@@ -139,6 +139,7 @@ void DailyQuestsState::ChooseQuest(const std::string& name) {
     for (const auto& [key, reward] : rules.DailyQuestsReward) {
         if (reward.Group == name) _questRewards.push_back(&reward);
     }
+    std::ranges::stable_sort(_questRewards, {}, &Reward::Scores);
     auto shown = _questSteps;
     std::ranges::stable_sort(shown, {}, &Step::Scores);
     Clear(_currentSteps);
@@ -191,6 +192,7 @@ void DailyQuestsState::FinishStep(const std::string& name) {
     if (!step || step->Bonus != IsBonusPhase() || !_stepsFinished.Remove(step->Name)) return;
     _completedSteps.Add(step->Name);
     UpdateScores();
+    UpdateNotification();
     _services.Save();
 }
 
@@ -217,6 +219,7 @@ bool DailyQuestsState::TakeReward(const std::string& name) {
     const Reward* reward = _services.Rules.DailyQuests.DailyQuestsReward.Find(taken);
     if (reward) RewardTaken.Raise(*reward);
     if (_rewardsTaken.Count() == _questRewards.size()) StartBonusPhase();
+    UpdateNotification();
     return true;
 }
 
@@ -238,6 +241,9 @@ void DailyQuestsState::UpdateNotification() {
         return _rewardsCanBeTaken.Count() > 0 ||
                (step->Bonus == bonus && IsReached(*step) && !_completedSteps.Contains(step->Name));
     }));
+    _allDone.Set(bonus && std::ranges::none_of(_currentSteps, [&](const Step* step) {
+                     return step->Bonus && !_completedSteps.Contains(step->Name);
+                 }));
 }
 
 // ---- the file
@@ -284,6 +290,7 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
     for (const Step* step : _questSteps) {
         if (IsReached(*step) && IsNew(*step)) _stepsFinished.Add(step->Name);
     }
+    UpdateNotification();
 }
 
 }  // namespace game

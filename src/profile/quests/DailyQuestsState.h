@@ -2,7 +2,6 @@
 #include <array>
 
 #include "framework/lifetime/ADisposable.h"
-#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/quests/IDailyQuestsState.h"
 #include "profile/snapshots/DailyQuestsSnapshot.h"
@@ -15,7 +14,6 @@ class DailyQuestsState final : public framework::ADisposable,
                                public IDailyQuestsState,
                                public IPersistentState<DailyQuestsSnapshot> {
 public:
-    using Reward = configuration::DailyQuestsTable::DailyQuestsReward;
     using Flag = framework::ReadOnlyProperty<bool>;
 
     // Steps that can't be done now are left out of a new quest.
@@ -28,6 +26,8 @@ public:
     DailyQuestsState(const ProfileServices& services,
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex, Unlocks unlocks);
 
+    const std::vector<const Reward*>& Rewards() const override { return _questRewards; }
+    const Flag& AllDone() const override { return _allDone; }
     const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest() const override { return _quest; }
     const framework::ReadOnlyProperty<int32_t>& Index() const override { return _index; }
     const framework::ReadOnlyProperty<int64_t>& ResetIn() const override { return _resetIn; }
@@ -88,6 +88,7 @@ private:
     framework::ReactiveProperty<int64_t> _resetIn;
     framework::ReactiveProperty<int32_t> _scores;
     framework::ReactiveProperty<bool> _notification;
+    framework::ReactiveProperty<bool> _allDone;
     framework::ReactiveCollection<const Step*> _currentSteps;
     NameList _stepsFinished;
     NameList _completedSteps;
@@ -96,7 +97,6 @@ private:
     NameList _rewardsTaken;
     std::vector<const Step*> _questSteps;  // also those that the player doesn't see
     std::vector<const Reward*> _questRewards;
-    ClockDoubt _doubt;
     bool _openByTime = false;
     bool _openByRaid = false;
 };

@@ -13,9 +13,16 @@ class IDailyQuestsState {
 public:
     using Parameter = configuration::DQParameterAmount;
     using Step = configuration::DailyQuestsTable::DailyQuestStep;
+    using Reward = configuration::DailyQuestsTable::DailyQuestsReward;
     using Names = framework::ReadOnlyCollection<std::string>;
 
     virtual ~IDailyQuestsState() = default;
+
+    // The chests of the present quest, lowest first, and the points that open the last.
+    virtual const std::vector<const Reward*>& Rewards() const = 0;
+    int32_t MaximumScores() const { return Rewards().empty() ? 0 : Rewards().back()->Scores; }
+    // Chests and bonus steps, too, as far as the player can do them now.
+    virtual const framework::ReadOnlyProperty<bool>& AllDone() const = 0;
 
     // Empty before the first.
     virtual const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest() const = 0;

@@ -129,14 +129,35 @@ void ShopState::MarkGranted(const std::string& transactionId) {
 }
 
 void ShopState::Note(PurchaseNote note) {
-    std::erase_if(_noted, [&](auto& known) { return RowKey(known.ProductId) == RowKey(note.ProductId); });
+    constexpr std::size_t remembered = 100;
+    if (_noted.size() >= remembered) _noted.erase(_noted.begin());
     _noted.push_back(std::move(note));
 }
 
-const PurchaseNote* ShopState::FindNote(const std::string& productId) const {
-    const auto note = std::ranges::find_if(
-        _noted, [&](auto& known) { return RowKey(known.ProductId) == RowKey(productId); });
-    return note == _noted.end() ? nullptr : &*note;
+PurchaseNote* ShopState::FindNote(const std::string& productId, bool isAwaited) {
+    PurchaseNote *open = nullptr, *granted = nullptr;
+    for (auto& note : _noted) {
+        if (RowKey(note.ProductId) != RowKey(productId)) continue;
+        if (note.Granted) {
+            granted = &note;
+        } else if (!open || isAwaited) {
+            open = &note;
+        }
+    }
+    return open ? open : granted;
+}
+
+void ShopState::DropNote(const std::string& productId, bool isAwaited) {
+    const auto* note = FindNote(productId, isAwaited);
+    if (note && !note->Granted) _noted.erase(_noted.begin() + (note - _noted.data()));
+}
+
+// One granted note is enough for each product.
+void ShopState::MarkGranted(PurchaseNote& note) {
+    note.Granted = true;
+    std::erase_if(_noted, [kept = note.ProductId, at = &note](auto& other) {
+        return other.Granted && &other != at && RowKey(other.ProductId) == RowKey(kept);
+    });
 }
 
 // ---- gems and potions

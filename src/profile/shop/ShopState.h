@@ -41,10 +41,14 @@ public:
     // What was paid for is granted once, however often the store delivers it.
     bool WasGranted(const std::string& transactionId) const;
     void MarkGranted(const std::string& transactionId);
-    // What a product is being bought for. Kept for deliveries that come late.
+    // What a product is being bought for. Several may be open, as deliveries come late.
     void Note(PurchaseNote note);
-    // Null when it was never asked for.
-    const PurchaseNote* FindNote(const std::string& productId) const;
+    // The note of the tap that waits for an answer; without one the oldest open note, or else the last that
+    // was granted. Null when the product was never asked for.
+    PurchaseNote* FindNote(const std::string& productId, bool isAwaited);
+    // Nothing was paid.
+    void DropNote(const std::string& productId, bool isAwaited);
+    void MarkGranted(PurchaseNote& note);
     // In any letter case.
     Purchasable GetPurchasableByProductId(const std::string& productId) const;
 

@@ -6,6 +6,6 @@ DESCRIPTION(MetaSnapshot, UserId, SnapshotTime, Currency, Equipment, Inventory, 
             Talents, Chests, Experience, Ads, Shop, Events, Tutorial, Heroes, Analytics, BattlePass, Rate,
             DailyPacks, LadderPacks, WishRewards, RaidAbilityMod, DailyQuests, WanderingVendorNew, Promotions,
             PlayerStats, Innkeeper, Witch, Leaderboards, Expeditions, Achievements, AchievementStorage,
-            Journeys)
+            Journeys, Clock)
 
 }  // namespace game

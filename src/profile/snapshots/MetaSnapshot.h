@@ -11,6 +11,7 @@
 #include "profile/snapshots/BattlePassSnapshot.h"
 #include "profile/snapshots/ChaptersProgressionSnapshot.h"
 #include "profile/snapshots/ChestsSnapshot.h"
+#include "profile/snapshots/ClockSnapshot.h"
 #include "profile/snapshots/CurrencySnapshot.h"
 #include "profile/snapshots/DailyPacksSnapshot.h"
 #include "profile/snapshots/DailyQuestsSnapshot.h"
@@ -74,6 +75,7 @@ struct MetaSnapshot {
     std::optional<AchievementsSnapshot> Achievements;
     std::optional<AchievementStorageSnapshot> AchievementStorage;
     std::optional<JourneysSnapshot> Journeys;
+    std::optional<ClockSnapshot> Clock;
 };
 
 DESCRIBED(MetaSnapshot)

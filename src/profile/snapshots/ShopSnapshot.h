@@ -28,14 +28,15 @@ struct PurchaseNote {
     std::string Row;                   // of the rules, or whatever the operation knows it by
     std::vector<AwardSnapshot> Goods;  // where they can't be found again
     int64_t OfferEnds = 0;             // a moment, where the same is offered anew afterwards
+    bool Granted = false;
 };
-DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods, OfferEnds)
+DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods, OfferEnds, Granted)
 
 struct ShopSnapshot {
     std::vector<HardLotSnapshot> Hard;
     std::vector<OfferSnapshot> Offers;
     std::vector<std::string> GrantedPurchases;  // transactions of the store, the latest last
-    std::vector<PurchaseNote> Noted;            // the last one for each product
+    std::vector<PurchaseNote> Noted;            // oldest first
 };
 
 DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases, Noted)

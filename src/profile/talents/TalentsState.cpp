@@ -50,9 +50,17 @@ std::vector<std::unique_ptr<const TalentsTier>> TalentsState::MakeTiers(
         if (row.Valid) groups[row.Tier].push_back(_talents.at(row.Talent));
     }
     std::vector<std::unique_ptr<const TalentsTier>> tiers;
+    TalentsTier* previous = nullptr;
     for (auto& [key, talents] : groups) {
-        const TalentsTier* previous = tiers.empty() ? nullptr : tiers.back().get();
-        tiers.push_back(std::make_unique<TalentsTier>(key, std::move(talents), metaLevel, previous));
+        auto tier = std::make_unique<TalentsTier>(key, std::move(talents), metaLevel, previous);
+        for (const auto& step : table.Sequence) {
+            if (std::ranges::find(tier->Talents(), step.Talent, &TalentEntry::Talent) !=
+                tier->Talents().end())
+                tier->_lastLevel = std::max(tier->_lastLevel, step.Level);
+        }
+        if (previous) previous->_lastLevel = std::max(previous->UnlockLevel(), tier->UnlockLevel() - 1);
+        previous = tier.get();
+        tiers.push_back(std::move(tier));
     }
     return tiers;
 }

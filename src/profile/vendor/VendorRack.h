@@ -24,6 +24,7 @@ public:
     int32_t GemsCost() const { return _entry.GemsCost; }       // before the sale
     int32_t Sale() const { return _entry.Sale; }               // percent
     bool IsFixedPrice() const { return _entry.IsFixedPrice; }  // the sale is only shown
+    bool IsSoldWithRack() const { return _entry.BuyWithRack; }
     WanderingVendorLotType LotType() const { return _entry.LotType; }
     const framework::ReadOnlyProperty<bool>& Purchased() const { return _purchased; }
 

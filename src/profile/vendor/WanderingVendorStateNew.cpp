@@ -17,13 +17,13 @@ void WanderingVendorStateNew::Update() {
     const auto& constants = _services.Rules.Constants;
     const int64_t now = _services.Now();
     if (!_available.Get()) {
-        _initDoubt.Mend(_initIn, now);
+        _services.Clock.Mend(_initIn);
         _available.Set(now - _initIn > constants.WanderingVendorCooldown ||
                        _sources.MaximumAvailableRaidIndex.Get() >= constants.WanderingVendorOpenOnRaidIndex);
         return;
     }
     int64_t start = _startIn.Get();
-    if (_startDoubt.Mend(start, now)) _startIn.Set(start);
+    if (_services.Clock.Mend(start)) _startIn.Set(start);
     _remain.Set(constants.WanderingVendorSecAvailable - std::max(int64_t{0}, now - start));
     if (_remain.Get() >= 0) return;
     Reset();
@@ -50,6 +50,11 @@ void WanderingVendorStateNew::Reset() {
     }
     _startIn.Set(_services.Now());
     _available.Set(true);
+}
+
+void WanderingVendorStateNew::MarkPurchasedRack(VendorRack& rack) {
+    rack._purchased.Set(true);
+    for (const auto& slot : rack.Slots()) MarkPurchasedSlot(*slot);
 }
 
 WanderingVendorSnapshotNew WanderingVendorStateNew::Store() const {

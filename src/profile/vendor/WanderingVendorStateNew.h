@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/vendor/IWanderingVendorStateNew.h"
 
@@ -31,7 +30,7 @@ public:
     const framework::ReadOnlyProperty<int64_t>& StartIn() const override { return _startIn; }
 
     void MarkPurchasedSlot(VendorSlot& slot) { slot._purchased.Set(true); }
-    void MarkPurchasedRack(VendorRack& rack) { rack._purchased.Set(true); }
+    void MarkPurchasedRack(VendorRack& rack);  // with all that is on it
     // Brings new goods at once.
     void Reset();
 
@@ -48,7 +47,6 @@ private:
     framework::ReactiveProperty<int64_t> _startIn;
     framework::ReactiveCollection<std::shared_ptr<VendorRack>> _racks;
     int64_t _initIn;  // from when the first visit is waited for
-    ClockDoubt _initDoubt, _startDoubt;
 };
 
 }  // namespace game

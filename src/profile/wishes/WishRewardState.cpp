@@ -60,7 +60,7 @@ void WishRewardState::SetCreatedDate(int64_t moment) {
 void WishRewardState::Update() {
     if (!_wish.Get()) return;
     const int64_t now = _services.Now();
-    if (int64_t picked = _createdDate; _doubt.Mend(picked, now)) SetCreatedDate(picked);
+    if (int64_t picked = _createdDate; _services.Clock.Mend(picked)) SetCreatedDate(picked);
     _canBeTaken.Set(now >= _availableAt);
     _availableIn.Set(_availableAt - now);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "profile/ClockDoubt.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/WishRewardSnapshot.h"
 #include "profile/wishes/IWishRewardState.h"
@@ -44,7 +43,6 @@ private:
     framework::ReactiveProperty<bool> _canBeTaken;
     int64_t _createdDate = 0;  // when something was first picked; 0: not yet
     int64_t _availableAt = 0;
-    ClockDoubt _doubt;
 };
 
 }  // namespace game

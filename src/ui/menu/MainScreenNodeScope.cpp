@@ -30,6 +30,18 @@ MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main
     LendPermissionPopup();
     CheckActiveNotification();
     Add(Make<MainScreenTabs>(main, view->TabsView));
+    ShowArrivals();
+}
+
+// What the store or a film brought late, as soon as the menu is the player's.
+void MainScreenNodeScope::ShowArrivals() {
+    IMetaContext& meta = _main.GameCtx().MetaContext();
+    const auto show = [this, &meta] {
+        if (_main.Loaded().Get() && !meta.Arrived().Get().empty())
+            AwardsWindow(_main, meta.TakeArrived())->Open(_main);
+    };
+    _main.Loaded().Subscribe(*this, [show](bool) { show(); });
+    meta.Arrived().SubscribeChanges(*this, [show](const Awards&) { show(); });
 }
 
 void MainScreenNodeScope::OfferInterruptedRun() {

@@ -12,6 +12,7 @@ public:
 
 private:
     void OfferInterruptedRun();
+    void ShowArrivals();
     void LendPermissionPopup();
     void CheckActiveNotification();
 
