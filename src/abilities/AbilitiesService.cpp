@@ -70,11 +70,12 @@ std::optional<std::string> ShownValue(const AbilityParametersType& type, const A
 AbilitiesService::AbilitiesService(const configuration::AbilitiesConfiguration& configuration,
                                    const framework::ILocalizationService& localization,
                                    framework::ReadOnlyProperty<int32_t> maximumCompletedRaidIndex,
-                                   engine::IRandom& random)
+                                   engine::IRandom& random, framework::Callback<bool()> hasPet)
     : _configuration(configuration),
       _localization(localization),
       _maximumCompletedRaidIndex(std::move(maximumCompletedRaidIndex)),
-      _random(random) {
+      _random(random),
+      _hasPet(std::move(hasPet)) {
     for (const auto& [key, rules] : configuration.AbilitiesLookup) {
         const auto ability = AbilitiesReflectionHandler::FindAbility(key);
         if (!ability) continue;
@@ -112,18 +113,32 @@ std::string AbilitiesService::GetAbilityLocalizedDescription(PlayerAbilityId abi
         ability, _localization.Localize(GetAbilityDescriptionKey(ability)), level);
 }
 
+std::string AbilitiesService::GetAbilityLocalizedImprovement(PlayerAbilityId ability, int32_t held) const {
+    return Fill(ability, _localization.Localize(GetAbilityDescriptionKey(ability)), held + 1, held);
+}
+
 std::string AbilitiesService::InjectAbilityDescriptionParameters(PlayerAbilityId ability,
                                                                  std::string_view text, int32_t level) const {
+    return Fill(ability, text, level, 0);
+}
+
+std::string AbilitiesService::Fill(PlayerAbilityId ability, std::string_view text, int32_t level,
+                                   int32_t before) const {
     const auto& type = AbilitiesReflectionHandler::GetParametersTypeForAbilityId(ability);
     const AAbilityParameters* parameters = GetParameters(ability, level);
+    const AAbilityParameters* old = before > 0 ? GetParameters(ability, before) : nullptr;
     std::string filled(text);
     for (std::size_t start = 0; (start = filled.find('{', start)) != filled.npos;) {
         const std::size_t end = filled.find_first_of("}\n", start);
         if (end == filled.npos) break;
         const std::size_t size = end + 1 - start;
-        const auto value = filled[end] == '}' && parameters
-                               ? ShownValue(type, *parameters, filled.substr(start + 1, size - 2))
-                               : std::nullopt;
+        const std::string place = filled.substr(start + 1, size - 2);
+        auto value = filled[end] == '}' && parameters ? ShownValue(type, *parameters, place) : std::nullopt;
+        if (const auto was = value && old ? ShownValue(type, *old, place) : value; was != value) {
+            const std::string sign = start > 0 && filled[start - 1] == '+' ? "+" : "";
+            const std::string unit = filled.compare(end + 1, 1, "%") == 0 ? "%" : "";
+            value = *was + unit + " → " + sign + *value;
+        }
         if (value) filled.replace(start, size, *value);
         start += value ? value->size() : size;
     }
@@ -181,16 +196,24 @@ std::vector<PlayerAbilityId> AbilitiesService::FindCandidates(const PlayerAbilit
         if (row) excluded.insert(row->Excludes.begin(), row->Excludes.end());
     }
     const int32_t completedRaid = _maximumCompletedRaidIndex.Get();
+    const bool hasPet = _hasPet();
     std::vector<PlayerAbilityId> candidates;
     for (const auto& [ability, row] : _rows) {
         const Ability& rules = *row.Rules;
         if (rules.*weight > 0 && (!rarity || rules.Rarity == *rarity) &&
             rules.UnlocksAfter <= completedRaid && existing.GetAbility(ability) < rules.MaximumLevel() &&
-            !excluded.contains(ability)) {
+            !excluded.contains(ability) && (hasPet || !IsForPets(ability))) {
             candidates.push_back(ability);
         }
     }
     return candidates;
+}
+
+bool AbilitiesService::IsForPets(PlayerAbilityId ability) const {
+    using enum configuration::PlayerCharacteristic;
+    return std::ranges::any_of(GetCharacteristicsAffectedByAbility(ability), [](auto characteristic) {
+        return characteristic == PetAttackSpeed || characteristic == PetEfficiency;
+    });
 }
 
 std::vector<PlayerAbilityId> AbilitiesService::PickRandomAbilities(

@@ -18,14 +18,17 @@ namespace game {
 // Reads all parameters when it is made. What it is given must outlive it.
 class AbilitiesService final : public IAbilitiesService {
 public:
-    AbilitiesService(const configuration::AbilitiesConfiguration& configuration,
-                     const framework::ILocalizationService& localization,
-                     framework::ReadOnlyProperty<int32_t> maximumCompletedRaidIndex, engine::IRandom& random);
+    AbilitiesService(
+        const configuration::AbilitiesConfiguration& configuration,
+        const framework::ILocalizationService& localization,
+        framework::ReadOnlyProperty<int32_t> maximumCompletedRaidIndex, engine::IRandom& random,
+        framework::Callback<bool()> hasPet = [] { return true; });
 
     std::string GetAbilityName(PlayerAbilityId ability) const override;
     std::string GetAbilityLocalizedName(PlayerAbilityId ability) const override;
     std::string GetAbilityDescriptionKey(PlayerAbilityId ability) const override;
     std::string GetAbilityLocalizedDescription(PlayerAbilityId ability, int32_t level) const override;
+    std::string GetAbilityLocalizedImprovement(PlayerAbilityId ability, int32_t held) const override;
     std::string InjectAbilityDescriptionParameters(PlayerAbilityId ability, std::string_view text,
                                                    int32_t level) const override;
     std::vector<ParameterDescription> GetParametersDescription(PlayerAbilityId ability) const override;
@@ -57,6 +60,9 @@ private:
         std::vector<std::unique_ptr<const AAbilityParameters>> Levels;
     };
 
+    // With `before` above 0, values that differ between the two levels are shown as "old → new".
+    std::string Fill(PlayerAbilityId ability, std::string_view text, int32_t level, int32_t before) const;
+    bool IsForPets(PlayerAbilityId ability) const;
     std::vector<const AAbilityParameters*> ParametersChanging(
         configuration::PlayerCharacteristic characteristic,
         const PlayerAbilitiesComp& abilities) const override;
@@ -70,6 +76,7 @@ private:
     const framework::ILocalizationService& _localization;
     framework::ReadOnlyProperty<int32_t> _maximumCompletedRaidIndex;
     engine::IRandom& _random;
+    framework::Callback<bool()> _hasPet;
     engine::OrderedMap<PlayerAbilityId, Row> _rows;  // in the order of the rules
 };
 

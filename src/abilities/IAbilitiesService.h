@@ -31,6 +31,8 @@ public:
     virtual std::string GetAbilityLocalizedName(PlayerAbilityId ability) const = 0;
     virtual std::string GetAbilityDescriptionKey(PlayerAbilityId ability) const = 0;
     virtual std::string GetAbilityLocalizedDescription(PlayerAbilityId ability, int32_t level) const = 0;
+    // What one more level than the held one changes: "+30% → +60% damage".
+    virtual std::string GetAbilityLocalizedImprovement(PlayerAbilityId ability, int32_t held) const = 0;
     // Fills "{damage}" with the parameter of this name, and "{damage%}" with its whole hundredths. What names
     // no number stays, with a warning in the log.
     virtual std::string InjectAbilityDescriptionParameters(PlayerAbilityId ability, std::string_view text,
@@ -42,8 +44,9 @@ public:
     // ---- offers
     //
     // Different abilities, as long as there are enough, out of those that are unlocked, not yet at their
-    // highest level, and not excluded by what is held. Without any, ForwardShot. The modifier is a percentage
-    // by which rare abilities become more frequent and frequent ones rarer.
+    // highest level, not excluded by what is held, and of use: only who has a pet is offered something for
+    // it. Without any, ForwardShot. The modifier is a percentage by which rare abilities become more frequent
+    // and frequent ones rarer.
 
     virtual std::vector<PlayerAbilityId> PickStartAbilities(const PlayerAbilitiesComp& abilities,
                                                             int32_t count,

@@ -19,6 +19,7 @@
 #include "meta/NotificationFactsOf.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/common/IMetaCommonController.h"
+#include "meta/player/IPlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
@@ -91,7 +92,8 @@ void GameCtx::Build() {
     _realTimers = Add(Make<WaitSys>());
     _abilities = std::make_unique<game::AbilitiesService>(
         rules.Abilities, *_localization, _meta->State().ChaptersProgression().MaximumCompletedRaidIndex(),
-        *engine::Platform::Current().Random);
+        *engine::Platform::Current().Random,
+        [this] { return _meta->Player().Pet1() || _meta->Player().Pet2(); });
     StartIncidentReports();
     FollowFrames();
     _root.PauseService().ApplicationPause().Subscribe(*this, [this](bool paused) {

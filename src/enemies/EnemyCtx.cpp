@@ -95,18 +95,20 @@ void EnemyCtx::OnDispose() {
 void EnemyCtx::EnterFight() {
     if (_isFighting || !_isAlive) return;
     _isFighting = true;
-    const auto tell = [this](const auto& event) {
-        return framework::Bound(this, [this, event] {
+    const auto tell = [this](bool frozen, const auto& event) {
+        return framework::Bound(this, [this, frozen, event] {
+            _isFrozen = frozen;
             if (_fsm) _fsm->Dispatch(event);
         });
     };
     constexpr float MeleePeriod = 0.1f;  // seconds
-    _fight.AddDisposable(
-        _level.MakeTargetFreezable(HitHandler(), tell(FreezeEvent()), tell(FreezeBrokenEvent())));
+    _fight.AddDisposable(_level.MakeTargetFreezable(HitHandler(), tell(true, FreezeEvent()),
+                                                    tell(false, FreezeBrokenEvent())));
     _fight.AddDisposable(_level.StartTargetAct(_pivot));
     _fight.AddDisposable(StartHitHandlerAct());
     _fight.AddDisposable(_game.StartPulseAct([this] { MakeMeleeAttack(); }, MeleePeriod));
     _fight.AddDisposable(_level.StartGroundingAct(_view->CharacterController));
+    if (!std::exchange(_hasArrived, true)) _level.EnemyArrived.Raise(*this);
 }
 
 void EnemyCtx::LeaveFight() {

@@ -63,6 +63,7 @@ public:
     void EnterFight();
     // Out of everybody's reach.
     void LeaveFight();
+    bool IsFrozen() const { return _isFrozen; }
     // Whom freezing and death are told to. Once, before he enters a fight.
     void SetMachine(framework::IFsmEventDispatcher& fsm) { _fsm = framework::Ref(&fsm); }
     void StartDeadAct();
@@ -101,6 +102,8 @@ private:
     framework::CompositeDisposable _fight;  // what EnterFight started
     framework::Ref<framework::IFsmEventDispatcher> _fsm;
     bool _isFighting = false;
+    bool _hasArrived = false;
+    bool _isFrozen = false;
     bool _isAlive = true;
 };
 

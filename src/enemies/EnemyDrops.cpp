@@ -54,7 +54,7 @@ void AddAward(const EnemyCtx& enemy, const std::string& text, RewardDefinitions&
 // What a chapter has hidden in this room, for the last one to die there.
 void AddStageReward(const EnemyCtx& enemy, RewardDefinitions& drops) {
     ILevelCtx& level = enemy.LevelCtx();
-    if (level.EnemiesCount() > 0 || !level.EnsureOnce("stage_drop")) return;
+    if (!level.IsCleared() || !level.EnsureOnce("stage_drop")) return;
     const IJourneyCtx& journey = level.JourneyCtx();
     const auto& rows = enemy.Game().GameConfig().Logic().Raids.RaidExtraReward;
     const auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& reward) {
@@ -70,7 +70,7 @@ void AddEventReward(const EnemyCtx& enemy, RewardDefinitions& drops) {
     IJourneyCtx& journey = level.JourneyCtx();
     const EventTilesets& way = journey.Tilesets();
     const auto* event = journey.EventConfig();
-    if (!event || event->Tilesets.empty() || way.SelectedTileSet.empty() || level.EnemiesCount() > 0 ||
+    if (!event || event->Tilesets.empty() || way.SelectedTileSet.empty() || !level.IsCleared() ||
         way.LevelsBeforeChange > 1)
         return;
     if (level.EnsureOnce("event_drop")) AddAward(enemy, way.SelectedAward, drops);

@@ -43,7 +43,7 @@ std::shared_ptr<const framework::Fsm> EnemyNodeFactory::BuildFsm() {
     const auto attack = [this](Fsm& fsm, const AttackEvent& event) {
         return OpenStep(fsm, _attacks.Run(event.Index), BehaviourSequenceAction::Attack);
     };
-    const auto freeze = [this] { return OpenFreeze(); };
+    const auto freeze = [this](Fsm& fsm) { return OpenFreeze(fsm); };
     const auto die = [this] { return OpenDead(); };
     const auto choose = [this](Fsm& fsm, const ExitEvent& event) { ChooseNext(fsm, event.From); };
 
@@ -83,11 +83,13 @@ EnemyNodeFactory::Scope EnemyNodeFactory::OpenStep(Fsm& fsm, Step step,
     _enemy.EnterFight();
     const auto scope = Make<NodeScope>()->AddChild(StartShadow(_enemy))->OnFinish([this] { _steps.Stop(); });
     _steps.Start(std::move(step), ExitEvent::DefaultDispatcher(fsm, kind));
+    if (_enemy.IsFrozen()) fsm.Dispatch(FreezeEvent());  // it came between two steps
     return scope;
 }
 
-EnemyNodeFactory::Scope EnemyNodeFactory::OpenFreeze() {
+EnemyNodeFactory::Scope EnemyNodeFactory::OpenFreeze(Fsm& fsm) {
     _enemy.EnterFight();
+    if (!_enemy.IsFrozen()) fsm.Dispatch(FreezeBrokenEvent());  // he has thawed in the same moment
     _enemy.Figure().Freeze();
     _enemy.LevelCtx().JourneyCtx().IncrementAchievementCounter(CoreAchievementCounter::Freeze);
     return Make<NodeScope>()->OnFinish([this] { _enemy.Figure().Thaw(); });
@@ -129,7 +131,7 @@ Step EnemyNodeFactory::SpreadOut() {
     }
     const auto pivot = _enemy.Pivot();
     const auto mask = configuration::Constants::Layers::GetEnemyObstacleMaskByType(_enemy.EnemyConfig().Type);
-    float distance = speedDistance;
+    float distance = speedDistance, step = FirstStep;
     glm::vec3 way{0};
     for (int i = 0; i <= Tries; ++i) {
         const float turn = engine::Platform::Current().Random->Range(0.0f, glm::two_pi<float>());
@@ -137,9 +139,11 @@ Step EnemyNodeFactory::SpreadOut() {
         engine::RaycastHit hit;
         const glm::vec3 from = pivot->Position() + glm::vec3(0, _enemy.EnemyView()->ObstacleCheckHeight, 0);
         if (!engine::Physics::Get().Raycast({from, way, speedDistance, mask}, hit)) break;
-        if (i == Tries) distance = ShortWay;
+        if (i < Tries) continue;
+        distance = ShortWay;
+        step = 0;  // he would stand in the wall
     }
-    pivot->SetPosition(pivot->Position() + way * FirstStep);
+    pivot->SetPosition(pivot->Position() + way * step);
     pivot->SetForward(way);
     const auto direction = std::make_shared<DirectionComp>(DirectionComp{{way.x, way.z}});
     const auto speed = std::make_shared<SpeedComp>(speedDistance / (distance - FirstStep));

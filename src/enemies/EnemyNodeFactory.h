@@ -24,7 +24,7 @@ private:
 
     std::shared_ptr<const framework::Fsm> BuildFsm();
     Scope OpenStep(Fsm& fsm, Step step, std::optional<BehaviourSequenceAction> kind);
-    Scope OpenFreeze();
+    Scope OpenFreeze(Fsm& fsm);
     Scope OpenDead();
     void ChooseNext(Fsm& fsm, std::optional<BehaviourSequenceAction> previous);
 

@@ -26,7 +26,8 @@ constexpr float TutorialHelp = 400;
 constexpr float OverlayIntensity = 0.02f;
 constexpr float FlashDuration = 0.15f;  // seconds
 const glm::vec4 HurtColour(1, 0.25f, 0.2f, 0.75f);
-constexpr float ReturnLifetime = 2;  // seconds
+constexpr float ShotRange = 30;      // metres: to the far end of any room
+constexpr float ReturnLifetime = 8;  // seconds, should it never catch up with him
 constexpr const char* AppearQueue = "PLAYER";
 
 // The level's own; it lives as long as the level does.
@@ -88,6 +89,8 @@ PlayerCtx::PlayerCtx(ILevelCtx& level, engine::Handle<game::PlayerView> view)
 }
 
 void PlayerCtx::ListenToLevel() {
+    _level.EnemyArrived.Subscribe(*this,
+                                  [this](IAbilityTarget& enemy) { _levelAbilities->OnEnemyArrived(enemy); });
     _level.EnemyKilled.Subscribe(*this,
                                  [this](IAbilityTarget& enemy) { _levelAbilities->OnEnemyKilled(enemy); });
     _level.PlayerHitByEnemy.Subscribe(
@@ -257,12 +260,11 @@ std::shared_ptr<framework::IDisposable> PlayerCtx::StartReviveWaitAct(framework:
 // ---- shots and abilities
 
 void PlayerCtx::SpawnShot() {
-    const float height = LogicalConfig().PlayerBulletHeight;
     BulletSpawnInfo plain;
     plain.Position = _pivot->Position();
-    plain.Position.y = height;
+    plain.Position.y = LogicalConfig().PlayerBulletHeight;
     plain.Direction = _pivot->Forward();
-    plain.Timeout = height;  // the rules have one number for both
+    plain.Timeout = ShotRange / std::max(1.0f, _journey.PlayerBulletsSpeed()->Value());
     plain.AngularSpeed = _journey.PlayerBulletAngularSpeed()->Value();
     const auto& shots = _bulletAbilities.MakeShot(plain);
     const auto& view = _shotEffects.GetInstancedProjectileView().Name;

@@ -25,6 +25,7 @@
 #include "meta/quests/IDailyQuestsController.h"
 #include "meta/tutorial/ITutorialController.h"
 #include "profile/IMetaState.h"
+#include "run/SavedRun.h"
 #include "services/AudioSystem.h"
 #include "services/GameProgressSaveService.h"
 #include "services/IGameCtx.h"
@@ -130,6 +131,7 @@ void JourneyCtx::SaveState() {
 }
 
 void JourneyCtx::Restore(const JourneyProgressState& run) {
+    _start.Potions.clear();  // drunk long ago
     _currentLevelIndex = _startLevelIdx = run.LevelIndex;
     _completedLevels = run.CompletedLevels;
     _tilesets.SelectedTileSet = run.Tileset.value_or("");
@@ -183,9 +185,11 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
     if (levelIdx < 0) return Abandon("Level index is out of range");
     _currentLevelIndex = levelIdx;
     const auto name = PickLayout(layout);
+    const auto* found = _game.GameConfig().Logic().Raids.Levels.Find(name);
+    if (!found) return Abandon("A stage of " + _chapter.Name + " has no layout");
     _completedLevels.push_back(name);
 
-    const auto& row = _game.GameConfig().Logic().Raids.Levels.at(name);
+    const auto& row = *found;
     auto room =
         _game.ResourceLoaderSrv().LoadAsset<LevelObjectsConfig>(RowKey(row.LevelObjectsConfig), "layouts");
     if (!room) return Abandon("The room of " + name + " is missing");
@@ -256,9 +260,8 @@ void JourneyCtx::EndTutorial() {
 
 void JourneyCtx::Finish(bool completed) {
     if (IsCounted()) return;
-    // The profile first: a game that is closed in between then knows that the run has been counted.
     CompleteJourney(completed);
-    _game.GameProgressSaveService().Reset();
+    ForgetCountedRun(_game, RunId());
     OnJourneyCompleted.Raise(completed);
 }
 
@@ -267,7 +270,7 @@ void JourneyCtx::Exit() {
 }
 
 void JourneyCtx::OpenMainMenu() {
-    _game.GameProgressSaveService().Reset();
+    if (!IsCounted()) _game.GameProgressSaveService().Reset();  // given up
     _openMainMenu();
 }
 

@@ -49,7 +49,7 @@ public:
     const configuration::RaidsTable::Stage& CurrentStage() const override;
     std::int32_t CurrentLevelIndex() const override { return _currentLevelIndex; }
     configuration::GameDifficulty GameDifficulty() const override { return _start.GameDifficulty; }
-    const std::vector<std::string>& Potions() const override { return _start.Potions; }
+    std::vector<std::string> TakePotions() override { return std::exchange(_start.Potions, {}); }
     const std::string& Event() const override { return _start.Event; }
     const EventRow* EventConfig() const override { return _event; }
     std::int32_t EventIndex() const override { return _event ? _event->AnalyticsIndex : -1; }

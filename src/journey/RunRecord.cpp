@@ -9,6 +9,7 @@
 #include "meta/common/IMetaCommonController.h"
 #include "meta/journey/CompletedJourney.h"
 #include "meta/journey/IIRaidAbilityModController.h"
+#include "meta/journey/IMetaCoreController.h"
 #include "meta/journey/RunRewards.h"
 #include "meta/quests/IDailyQuestsController.h"
 #include "profile/IMetaState.h"
@@ -43,6 +44,7 @@ void RunRecord::ResetRecord() {
 
 void RunRecord::StoreRecord(JourneyProgressState& run) const {
     run.RunId = _runId;
+    run.GemsSpent = _game.MetaContext().Core().GemsSpentInRun();
     run.State = _drop.Store();
     run.RewardState = _reward;
     run.Duration = _duration;
@@ -52,6 +54,7 @@ void RunRecord::StoreRecord(JourneyProgressState& run) const {
 
 void RunRecord::RestoreRecord(const JourneyProgressState& run) {
     if (run.RunId) _runId = *run.RunId;
+    _game.MetaContext().Core().EnterRun(_runId, run.GemsSpent);
     _drop.Restore(run.State);
     _reward = run.RewardState;
     _duration = run.Duration;
@@ -69,7 +72,7 @@ void RunRecord::ReceiveReward(const RewardDefinition& reward) {
                                : GameDifficulty() == configuration::GameDifficulty::Normal
                                    ? AssetSource::RAID
                                    : AssetSource::HARDMODE;
-    _game.MetaContext().Common().AddHardCurrency(gems->Count, source, "");
+    _game.MetaContext().Core().FindGemsInRun(gems->Count, source);
 }
 
 // ---- counters ----
@@ -94,6 +97,7 @@ void RunRecord::IncrementAchievementCounter(configuration::AdditionalDamageTarge
 
 void RunRecord::TrackStart() {
     auto& meta = _game.MetaContext();
+    meta.Core().EnterRun(_runId, 0);
     const auto chapter = CurrentChapterConfig().Index;
     if (chapter >= 0) {
         meta.Analytics().OnRaidStarted(chapter, GameDifficulty());

@@ -34,6 +34,7 @@ protected:
     void StoreRecord(JourneyProgressState& run) const;
     void RestoreRecord(const JourneyProgressState& run);
     void TrackStart();
+    const std::string& RunId() const { return _runId; }
     bool IsCounted() const { return _results.has_value(); }
 
 private:

@@ -33,7 +33,8 @@ std::string PickLayout(const configuration::RaidsTable::Stage& stage, const Name
     Names fresh;
     std::copy_if(all.begin(), all.end(), std::back_inserter(fresh),
                  [&](const std::string& name) { return !Contains(played, name); });
-    return random.Pick(fresh.empty() ? all : fresh);
+    if (fresh.empty()) fresh = all;
+    return fresh.empty() ? std::string() : random.Pick(fresh);
 }
 
 TilesetBlock::TilesetBlock(const Events& events, const configuration::EventsReworkTable::EventsRework& event,
@@ -56,6 +57,7 @@ std::int32_t TilesetBlock::LevelsLeft(std::int32_t levelIndex) const {
 std::string TilesetBlock::PickLayout(const configuration::RaidsTable::Stage& stage,
                                      engine::IRandom& random) const {
     Names all = LayoutsOf(stage);
+    if (all.empty()) return {};
     const std::size_t from = std::min(_tileset * _layoutsPerTileset, all.size());
     const std::size_t to = std::min(from + _layoutsPerTileset, all.size());
     if (from == to) return random.Pick(all);

@@ -85,7 +85,7 @@ void LevelCourse::CollectAll() { _level.CompleteHandOut(); }
 
 void LevelCourse::Update() {
     // The way out works once: a fallen hero must not use it up, he may be revived there.
-    _mayLeave.Set(_level.IsHandedOut() && !_level.Hud().Pause().Get() &&
+    _mayLeave.Set(_level.IsHandedOut() && !_level.Choices().IsAnyDue() && !_level.Hud().Pause().Get() &&
                   !_level.JourneyCtx().PlayerHp()->Dead());
 }
 

@@ -55,6 +55,7 @@ public:
     std::int32_t LevelIdx() const override { return _start.LevelIdx; }
     std::int32_t CurrentWave() const override { return _systems.Waves->CurrentWave(); }
     std::int32_t EnemiesCount() const override { return _enemies->Count(); }
+    bool IsCleared() override;
     const configuration::RaidsTable::Stage& StageConfiguration() const override { return _start.Stage; }
     const configuration::RaidsTable::Level& LevelConfig() const override { return _start.Level; }
     game::PivotRefComp& PlayerPivotRefComp() override { return _hero; }
@@ -78,10 +79,9 @@ public:
     LevelEnemies& Enemies() { return *_enemies; }
     LevelVisitors& Visitors() { return *_visitors; }
     LevelAnalytics& Analytics() { return *_analytics; }
+    const AbilityChoices& Choices() const { return *_choices; }
     StartEffect EffectStarter();
     std::int32_t PlayerHits() const { return _playerHits; }  // that the hero has taken here
-    // Nobody fights here any more, and nobody will come.
-    bool IsCleared();
     void EndHazards() { _hazards->Dispose(); }
 
 private:

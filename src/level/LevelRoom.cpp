@@ -7,7 +7,6 @@
 #include "level/layout/LevelObjectsConfig.h"
 
 namespace game {
-namespace {}  // namespace
 
 LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout,
                      const LevelSetObjectsConfig* place) {
@@ -56,6 +55,15 @@ std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float f
         if (distance >= from && distance <= to) _picked.push_back(point);
     }
     return _picked;
+}
+
+glm::vec3 LevelRoom::NearestFree(const glm::vec3& place) const {
+    constexpr float HalfCell = 0.5f;  // metres
+    const auto nearest = std::ranges::min_element(
+        _free, {}, [&](const glm::vec3& cell) { return glm::distance(cell, engine::Flat(place)); });
+    if (nearest == _free.end()) return place;
+    const glm::vec3 away = glm::abs(engine::Flat(place) - *nearest);
+    return std::max(away.x, away.z) <= HalfCell ? place : *nearest;
 }
 
 glm::vec3 LevelRoom::PickRandomPoint(const glm::vec3& center, float from, float to,

@@ -88,7 +88,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
       CameraFollow(level, start.Scene->CameraRoot),
       UIRectFollow(level, start.Scene->MainCamera),
       ScrollingCombatText(level, hud.View()->ScrollingCombatText, journey.ScrollingCombatTextPool(),
-                          view.Hud.ScrollingCombatText),
+                          view.Hud.ScrollingCombatText, game.LocalizationService()),
       HpBars(level),
       SphereOverlap(level),
       TargetsAiming(level, view.TargetMarker),

@@ -72,6 +72,9 @@ public:
 
     // Done when it returns; false when the disk refused.
     virtual framework::Promise<bool> Save() = 0;
+    // Runs it when all that operations have saved until now is on the disk: at once, or after the next save
+    // that the disk doesn't refuse.
+    virtual void WhenSaved(framework::Action action) = 0;
     // Moves the game's clock for good.
     virtual void AddTimeOffset(std::int64_t seconds) = 0;
 

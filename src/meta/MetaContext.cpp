@@ -193,6 +193,8 @@ void MetaContext::OnLoaded() {
     _levelIncreased = Profile().Journeys->IsLevelRewardDue();
 }
 
+void MetaContext::WhenSaved(framework::Action action) { _profile->WhenSaved(std::move(action)); }
+
 framework::Promise<bool> MetaContext::Save() { return framework::Promise<bool>::Resolved(_profile->Save()); }
 
 // ---- what follows from the profile

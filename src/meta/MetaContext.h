@@ -55,6 +55,7 @@ public:
     IMetaStatisticsProvider& MetaStatisticsProvider() const override;
 
     framework::Promise<bool> Save() override;
+    void WhenSaved(framework::Action action) override;
     void AddTimeOffset(std::int64_t seconds) override { _clock.AddOffset(seconds); }
 
     void StoreLevelUpAfterCore(bool increased) override { _levelIncreased = increased; }

@@ -1,5 +1,6 @@
 #include "meta/ProfileKeeper.h"
 
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "profile/MetaState.h"
 #include "services/ICloudSaveService.h"
@@ -49,9 +50,16 @@ bool ProfileKeeper::Save() {
     if (_restoring) return false;
     const MetaSnapshot snapshot = _state->Store();
     _cloud.Save(snapshot);
-    if (!_file.Save(snapshot)) return false;
+    _refused = !_file.Save(snapshot);
+    if (_refused) return false;
+    for (const auto& action : std::exchange(_waiting, {})) engine::Guard("what a save allows", action);
     Saved.Raise();
     return true;
+}
+
+void ProfileKeeper::WhenSaved(framework::Action action) {
+    if (!_refused) return action();
+    _waiting.push_back(std::move(action));
 }
 
 void ProfileKeeper::Reset() {

@@ -27,6 +27,9 @@ public:
     // loaded nothing is written: it is then saved once after that.
     bool Save();
     framework::Event<> Saved;  // it is on the disk
+    // Runs it when all that was saved until now is on the disk: at once, unless the disk refused the last
+    // time.
+    void WhenSaved(framework::Action action);
     // Makes the player a new one, with a new identifier.
     void Reset();
 
@@ -40,6 +43,8 @@ private:
     framework::Ref<MetaState> _state;
     bool _restoring = true;  // also before the first time
     bool _saveWanted = false;
+    std::vector<framework::Action> _waiting;  // for a disk that refused
+    bool _refused = false;
 };
 
 }  // namespace game

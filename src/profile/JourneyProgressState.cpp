@@ -15,6 +15,6 @@ DESCRIPTION(JourneyDropState, EnemiesKilled, Materials, Items, Tablets)
 DESCRIPTION(JourneyProgressState, Raid, Event, LevelIndex, CompletedLevels, Tileset, PlayerHp,
             PlayerExtraLife, PlayerReviveUsed, PlayerExperience, PlayerLevel, StartAbilityReceived,
             GameDifficulty, AbilityState, RewardState, State, SelectedAwardInEvent, Duration,
-            FirstDeathLevelIndex, AchievementCounters, RunId)
+            FirstDeathLevelIndex, AchievementCounters, RunId, GemsSpent)
 
 }  // namespace game

@@ -93,6 +93,7 @@ struct JourneyProgressState {
     int32_t FirstDeathLevelIndex = -1;  // -1: the hero hasn't died
     engine::OrderedMap<CoreAchievementCounter, int32_t> AchievementCounters;
     std::optional<std::string> RunId;  // under which the profile counts the run when it ends
+    int32_t GemsSpent = 0;             // in its rooms until then; below 0: it brought more
 };
 
 DESCRIBED(PlayerAbilitiesState)

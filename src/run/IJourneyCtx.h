@@ -41,7 +41,8 @@ public:
     virtual const configuration::RaidsTable::Stage& CurrentStage() const = 0;
     virtual std::int32_t CurrentLevelIndex() const = 0;
     virtual configuration::GameDifficulty GameDifficulty() const = 0;
-    virtual const std::vector<std::string>& Potions() const = 0;  // chosen before the run
+    // The potions that were chosen for a new run, once.
+    virtual std::vector<std::string> TakePotions() = 0;
     // The timed event; empty, null and -1 for a chapter.
     virtual const std::string& Event() const = 0;
     virtual const configuration::EventsReworkTable::EventsRework* EventConfig() const = 0;

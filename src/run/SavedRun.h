@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace game {
 
@@ -7,5 +8,11 @@ struct JourneyProgressState;
 
 // Whether the rules still have what this run needs: its chapter or event, and the room to go on with.
 bool CanResume(const IGameCtx& game, const JourneyProgressState& run);
+
+// Brings numbers that make no sense into their range.
+void Mend(const IGameCtx& game, JourneyProgressState& run);
+
+// Deletes the file of a run that the profile has counted, once the profile is on the disk.
+void ForgetCountedRun(const IGameCtx& game, const std::string& runId);
 
 }  // namespace game

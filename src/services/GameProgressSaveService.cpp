@@ -37,6 +37,11 @@ std::optional<JourneyProgressState> GameProgressSaveService::Restore() const {
     return run;
 }
 
+void GameProgressSaveService::Reset(const std::string& runId) const {
+    const auto run = Restore();
+    if (run && run->RunId.value_or(runId) == runId) Reset();
+}
+
 void GameProgressSaveService::SetAside() const {
     try {
         if (engine::ReadFile(Location())) engine::SetFileAside(Location());

@@ -14,6 +14,8 @@ public:
     // Nothing when there is no run. One that makes no sense is set aside.
     std::optional<JourneyProgressState> Restore() const;
     void Reset() const;
+    // Only if it is still this one.
+    void Reset(const std::string& runId) const;
     // Keeps a run that can't be played under another name, where it is never offered again.
     void SetAside() const;
 

@@ -105,6 +105,17 @@ TEST(AbilityTexts, AreFilledWithParameters) {
                 "numeric or is not presented");
 }
 
+TEST(AbilityTexts, SayWhatAnotherLevelChanges) {
+    auto aim = TestAbilities::Row("CriticalMasterMajor", {"criticalChance:0.1;criticalDamage:0.4",
+                                                          "criticalChance:0.2;criticalDamage:0.4"});
+    aim.Description = "aim";
+    const TestAbilities abilities(Rules({aim}),
+                                  "key,en\naim,+{criticalChance%}% chance; {criticalDamage%}% damage\n");
+    EXPECT_EQ(abilities->GetAbilityLocalizedImprovement(CriticalMasterMajor, 0), "+10% chance; 40% damage");
+    EXPECT_EQ(abilities->GetAbilityLocalizedImprovement(CriticalMasterMajor, 1),
+              "+10% → +20% chance; 40% damage");
+}
+
 // ---- modifiers
 
 TEST(AbilityModifiers, ComeFromWhatIsHeld) {
@@ -201,6 +212,16 @@ TEST(AbilityOffers, HoldOnlyWhatMayBeTaken) {
     expected.insert(DiagonalShots);
     EXPECT_EQ(offered(0), expected);
     EXPECT_EQ(abilities->PickRouletteAbility(abilities.Held, Ability::Type::Major, 0), WallRicochet);
+}
+
+TEST(AbilityOffers, BringNothingForPetsToThoseWithoutOne) {
+    TestAbilities abilities(
+        Rules({TestAbilities::Row("PetEfficiency", {""}), TestAbilities::Row("Bolt", {""})}));
+    abilities.HasPet = false;
+    EXPECT_THAT(abilities->PickLevelUpAbilities(abilities.Held, 2, 0), ElementsAre(Bolt, Bolt));
+    abilities.HasPet = true;
+    EXPECT_THAT(abilities->PickLevelUpAbilities(abilities.Held, 2, 0),
+                testing::UnorderedElementsAre(Bolt, PetEfficiency));
 }
 
 TEST(AbilityOffers, RepeatTheFirstWhenTheyRunOut) {

@@ -47,7 +47,8 @@ private:
 public:
     framework::LocalizationService Localization{_texts, "en"};
     engine::Random Random{7};
-    AbilitiesService Service{Rules, Localization, CompletedRaid, Random};
+    bool HasPet = true;
+    AbilitiesService Service{Rules, Localization, CompletedRaid, Random, [this] { return HasPet; }};
 };
 
 }  // namespace game

@@ -80,9 +80,8 @@ protected:
         }
         return farthest;
     }
-    float HeroDistance() {
-        return glm::distance(Level().PlayerPivotRefComp().Val->Position(), enemy->Pivot()->Position());
-    }
+    glm::vec3 HeroPosition() { return Level().PlayerPivotRefComp().Val->Position(); }
+    float HeroDistance() { return glm::distance(HeroPosition(), enemy->Pivot()->Position()); }
     bool StandsFree() {
         engine::Physics::Get().SyncTransforms();
         engine::Collider* found[1];
@@ -164,7 +163,12 @@ TEST_F(EnemyTest, AttacksAsLongAsHisRowSays) {
     for (const char* name : {"thistlet", "bumbler", "puddlewisp", "reedstalker", "cobbleback", "snowgrump",
                              "rattlepot", "kettler"}) {
         SCOPED_TRACE(name);
-        Come(name, [](Row& one) { one.BehaviourSequence = {"a1", "m1"}; });
+        Come(
+            name,
+            [](Row& one) {
+                one.BehaviourSequence = {"a1", "m1"};
+            },
+            HeroPosition() + glm::vec3(0, 0, 3));
         while (states != "IA") Watch(1 / 60.0f);
         float time = 0;
         for (; states == "IA" && time < 10; time += 1 / 60.0f) Watch(1 / 60.0f);
@@ -172,6 +176,25 @@ TEST_F(EnemyTest, AttacksAsLongAsHisRowSays) {
         EXPECT_LT(time, row.AttackTime[0] + 0.15f);
         Go();
     }
+}
+
+TEST_F(EnemyTest, CanNotBeFrozenInTheAir) {
+    Come("waxling", [](Row& waxling) { waxling.BehaviourSequence = {"m1"}; });
+    const auto isInTheAir = [&] {
+        return enemy->Pivot()->Position().y > 0 || !enemy->HitHandler()->ActualHitHandler();
+    };
+    Watch(0.5f);
+    for (int frame = 0; frame < 600 && !isInTheAir(); ++frame) Watch(1 / 60.0f);
+    ASSERT_TRUE(isInTheAir());
+    EXPECT_FALSE(Level().FreezeTarget(enemy->HitHandler(), 3));
+}
+
+TEST_F(EnemyTest, GoesToTheHeroBeforeHeSteamsAtHim) {
+    Come("kettler");
+    const int before = Game().Journey()->PlayerHp()->Hp();
+    for (int second = 0; second < 12 && Game().Journey()->PlayerHp()->Hp() == before; ++second) Watch(1);
+    EXPECT_LT(Game().Journey()->PlayerHp()->Hp(), before);
+    EXPECT_LT(HeroDistance(), 4.5f);
 }
 
 TEST_F(EnemyTest, LeapsOverWalls) {

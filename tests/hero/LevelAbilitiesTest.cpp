@@ -70,6 +70,15 @@ TEST_F(LevelAbilitiesTest, ArmourStrikesBackAtThoseAroundTheHero) {
     EXPECT_EQ(attacker->victim->taken[0].element, DamageElement::Bolt);
 }
 
+TEST_F(LevelAbilitiesTest, BadAirPoisonsWhoeverComes) {
+    Learn(Id::ArmorPoison);
+    const auto late = PutUnseen({-2, 0, 0});
+    level->EnemyArrived.Raise(*late);
+    Run(90);
+    ASSERT_FALSE(late->victim->taken.empty());
+    EXPECT_EQ(late->victim->taken[0].element, DamageElement::Poison);
+}
+
 TEST_F(LevelAbilitiesTest, TheStarMakesInvulnerableFromTimeToTime) {
     Learn(Id::InvincibilityStar);
     const auto* star = Game().AbilitiesService().GetParameters<InvincibilityStarParameters>(

@@ -77,6 +77,13 @@ TEST_F(FlightTest, AShotEndsAtTheFirstEnemy) {
     EXPECT_EQ(bullets.Count(), 0);
 }
 
+TEST_F(FlightTest, AShotHitsWhoeverStandsUponTheHero) {
+    near->object->SetPosition(Hero().Position());
+    Shoot();
+    EXPECT_EQ(Hits(*near), 1u);
+    EXPECT_EQ(Hits(*behind), 0u);
+}
+
 TEST_F(FlightTest, PenetrationHitsEachOnceAndLess) {
     Learn(Id::Penetration);
     Shoot();
@@ -110,6 +117,12 @@ TEST_F(FlightTest, NoMoreThan999Fly) {
     shot.Timeout = 1;
     for (int i = 0; i < 1100; ++i) bullets.CreateBullet(shot, "arrow");
     EXPECT_EQ(bullets.Count(), 999);
+}
+
+TEST_F(ShotsTest, ArrowsReachTheFarEndOfTheRoom) {
+    const auto far = Put({0, 0, 15});
+    Run(60 * 5);
+    EXPECT_FALSE(far->victim->taken.empty());
 }
 
 TEST_F(ShotsTest, TheHeroAnswersTheStickAtOnce) {

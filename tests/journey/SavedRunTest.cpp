@@ -1,3 +1,4 @@
+#include "abilities/PlayerAbilitiesComp.h"
 #include "app/RunningGame.h"
 #include "configuration/resolver/SecurityUtilities.h"
 #include "engine/storage/Files.h"
@@ -63,6 +64,22 @@ TEST_F(SavedRunTest, ARunGoesOnWithoutItsLists) {
         EXPECT_EQ(Game().Journey()->CurrentLevelIndex(), 3);
         EXPECT_EQ(Game().Journey()->PlayerHp()->Hp(), 5);
     }
+}
+
+TEST_F(SavedRunTest, NumbersThatMakeNoSenseAreMended) {
+    OpenWithRun(R"({"Raid":"buttercup","LevelIndex":3,"PlayerHp":-5,"PlayerLevel":1000,"PlayerExperience":-1,
+        "AbilityState":{"AbilitiesList":["backshot","backshot","backshot","backshot","nonsense"]},
+        "RewardState":{"SoftCurrency":-100,"Items":[{"Item":"hazel_bow","Rarity":99}]},
+        "State":{"EnemiesKilled":-7}})");
+    Run(60);
+    engine::FindShown("ButtonStart").GetComponent<engine::Button>()->Clicked.Raise();
+    Run(120);
+    ASSERT_TRUE(Game().Journey() && Game().Journey()->Level());
+    const auto& run = *Game().Journey();
+    EXPECT_EQ(run.Abilities().GetAbility(configuration::PlayerAbilityId::BackShot), 2);
+    EXPECT_LE(run.PlayerLevel(), 20);
+    EXPECT_EQ(run.CompletionReward().SoftCurrency, 0);
+    EXPECT_EQ(run.CompletionReward().Items.at(0).Rarity, configuration::ItemRarity::Mythic);
 }
 
 }  // namespace

@@ -34,6 +34,7 @@ TEST(StageLayouts, PlaysWhatIsNewAndThenAnythingAgain) {
     EXPECT_EQ(after({"meadow", "pond", "mill"}), (Names{"meadow", "pond", "mill"}));
     EXPECT_EQ(after({}, "Mill "), Names{"mill"});
     EXPECT_EQ(after({"meadow", "mill"}, "castle"), Names{"pond"});
+    EXPECT_EQ(PickLayout(StageWith({}), {}, "", random), "");
 }
 
 TEST(StageLayouts, AnEventsChoiceLastsForItsPartOfTheStages) {

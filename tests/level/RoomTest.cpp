@@ -69,6 +69,30 @@ TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
     EXPECT_TRUE(GatesAreOpen());
 }
 
+TEST_F(RoomTest, IsClearedByTheLastChildOfTheLastEnemy) {
+    Enter("buttercup", 1);
+    Journey().KillEnemies.Raise();
+    dynamic_cast<LevelCtx&>(Level()).Enemies().SpawnAtPosition("sootball", {0, 0, 1});
+    Run(60);
+    std::vector<bool> cleared;
+    const auto listening =
+        Level().EnemyKilled.Subscribe([&](IAbilityTarget&) { cleared.push_back(Level().IsCleared()); });
+    KillAll();
+    EXPECT_THAT(cleared, testing::ElementsAre(false, false, true));
+}
+
+TEST_F(RoomTest, LetsNobodyInOutsideItsWalls) {
+    Enter("buttercup", 1);
+    Journey().KillEnemies.Raise();
+    Run(5);
+    dynamic_cast<LevelCtx&>(Level()).Enemies().SpawnAtPosition("thistlet", {9, 0, 30});
+    Run(60);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& enemy) {
+        const glm::vec3 place = enemy.Pivot()->Position();
+        EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.8f).empty()) << place.x << " " << place.z;
+    });
+}
+
 TEST_F(RoomTest, LowersTheBossBarForChildrenButNotForSeeds) {
     Enter("buttercup", 1);
     Journey().KillEnemies.Raise();

@@ -25,7 +25,7 @@ void DestinationTrajectoryActivity::Update() {
     if (!VisualEffect) return;
     glm::vec3 end = Pivot->Position();
     bool meetsHero = false;
-    FollowShotLine(*Pivot, ObstacleBounce, Layers::MaskForEnemyProjectiles,
+    FollowShotLine(*Pivot, ObstacleBounce, EndlessLine, Layers::MaskForEnemyProjectiles,
                    [&](const glm::vec3&, const engine::RaycastHit& hit) {
                        if (meetsHero) return;
                        end = hit.point;

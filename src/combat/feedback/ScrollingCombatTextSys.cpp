@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/Easing.h"
+#include "framework/services/ILocalizationService.h"
 
 namespace game {
 namespace {
@@ -114,10 +115,12 @@ private:
 
 ScrollingCombatTextSys::ScrollingCombatTextSys(engine::Handle<engine::RectTransform> root,
                                                SceneObjectPool<ScrollingCombatTextViewV2>& pool,
-                                               const ScrollingCombatTextConfig& configuration)
+                                               const ScrollingCombatTextConfig& configuration,
+                                               const framework::ILocalizationService& localization)
     : _root(root),
       _views(pool),
       _configuration(configuration),
+      _localization(localization),
       _pool(Add(framework::Make<framework::PoolEx<HitInfoEntryActivity>>([this] {
           const auto& sample =
               *_configuration.View.Get()->Prototype().GetComponent<ScrollingCombatTextViewV2>();
@@ -136,9 +139,10 @@ EndingActivity ScrollingCombatTextSys::StartScrollingHitTextActivity(const RectT
     const glm::vec4 colour = ColourOf(_configuration, result);
     switch (result.Type) {
         case HitResult::HitType::Evasion:
-            return Start(anchor, "Evasion", colour, ScrollingCombatTextType::Text);
+            return Start(anchor, _localization.Localize("hit-dodged"), colour, ScrollingCombatTextType::Text);
         case HitResult::HitType::HeadShot:
-            return Start(anchor, "Headshot", colour, ScrollingCombatTextType::Text);
+            return Start(anchor, _localization.Localize("hit-snuffed-out"), colour,
+                         ScrollingCombatTextType::Text);
         case HitResult::HitType::Hit: break;
     }
     std::string text = std::to_string(result.Damage);

@@ -12,10 +12,13 @@
 namespace configuration {
 struct ScrollingCombatTextConfig;
 }
+namespace framework {
+class ILocalizationService;
+}
 
 namespace game {
 
-// Numbers that fly up from whoever is hit or healed.
+// Numbers and words that fly up from whoever is hit or healed.
 class ScrollingCombatTextSys final : public framework::ADisposable,
                                      public virtual framework::IUpdatableSystem {
 public:
@@ -24,7 +27,8 @@ public:
     // The texts lie below `root`, a rectangle of the HUD; their views outlive the level in `pool`.
     ScrollingCombatTextSys(engine::Handle<engine::RectTransform> root,
                            SceneObjectPool<ScrollingCombatTextViewV2>& pool,
-                           const configuration::ScrollingCombatTextConfig& configuration);
+                           const configuration::ScrollingCombatTextConfig& configuration,
+                           const framework::ILocalizationService& localization);
 
     // Null when as many as allowed fly up from there already.
     EndingActivity StartScrollingHitTextActivity(const RectTransformRefComp& anchor, const HitResult& result);
@@ -43,6 +47,7 @@ private:
     engine::Handle<engine::RectTransform> _root;
     SceneObjectPool<ScrollingCombatTextViewV2>& _views;
     const configuration::ScrollingCombatTextConfig& _configuration;
+    const framework::ILocalizationService& _localization;
     std::vector<engine::Handle<ScrollingCombatTextViewV2>> _taken;
     framework::Ref<framework::PoolEx<HitInfoEntryActivity>> _pool;
 };

@@ -22,13 +22,13 @@ TrajectorySys::TrajectorySys(const configuration::EnemiesViewConfiguration& conf
       _width(configuration.TrajectoryWidth) {}
 
 Activity TrajectorySys::StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot,
-                                                std::int32_t obstacleBounce) {
-    return pivot ? _activities.Start({pivot, obstacleBounce}) : nullptr;
+                                                std::int32_t obstacleBounce, float reach) {
+    return pivot ? _activities.Start({pivot, obstacleBounce, reach}) : nullptr;
 }
 
 void TrajectorySys::OnUpdate(float) {
     _activities.Visit([&](const TrajectoryActivity& act) {
-        FollowShotLine(*act.Transform, act.ObstacleBounce, Layers::MaskObstacleSolid,
+        FollowShotLine(*act.Transform, act.ObstacleBounce, act.Reach, Layers::MaskObstacleSolid,
                        [&](const glm::vec3& from, const engine::RaycastHit& hit) {
                            const glm::vec3 way(hit.point.x - from.x, 0, hit.point.z - from.z);
                            const glm::mat4 place = glm::translate(glm::mat4(1), {from.x, Height, from.z}) *

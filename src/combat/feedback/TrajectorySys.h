@@ -12,6 +12,7 @@ namespace game {
 struct TrajectoryActivity {
     engine::Handle<engine::SceneObject> Transform;
     std::int32_t ObstacleBounce = 0;
+    float Reach = 0;  // metres
 
     bool IsLost() const { return !Transform; }
 };
@@ -22,7 +23,8 @@ public:
     explicit TrajectorySys(const configuration::EnemiesViewConfiguration& configuration);
 
     // A line on the ground, as long as the result lasts.
-    Activity StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot, std::int32_t obstacleBounce);
+    Activity StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot, std::int32_t obstacleBounce,
+                                     float reach);
     void OnUpdate(float deltaTime) override;
 
 private:

@@ -29,11 +29,10 @@ void PuddleSpawnSystem::OnUpdate(float deltaTime) {
     _activities.Visit([&](Puddle& puddle) {
         puddle.age += deltaTime;
         if (puddle.timeToLive <= puddle.age) return false;
-        // One at a time: whoever stays inside has his turn in a later frame.
-        engine::Collider* touched = nullptr;
-        if (engine::Physics::Get().OverlapSphere(puddle.position, puddle.radius, _damageLayerMask,
-                                                 {&touched, 1})) {
-            if (HitHandler* target = _hitHandlers.GetHitHandler(*touched)) {
+        const auto count =
+            engine::Physics::Get().OverlapSphere(puddle.position, puddle.radius, _damageLayerMask, _touched);
+        for (std::size_t i = 0; i < count; ++i) {
+            if (HitHandler* target = _hitHandlers.GetHitHandler(*_touched[i])) {
                 _onBurn(*target, _damage, _timeout);
             }
         }

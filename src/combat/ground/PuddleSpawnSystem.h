@@ -46,6 +46,7 @@ private:
     SpawnEffect _spawnEffect;
     OnBurn _onBurn;
 
+    std::array<engine::Collider*, 64> _touched;  // each enemy has two
     glm::vec3 _lastSpawnPosition{0};
     float _radius = 0, _spawnDistance = 0, _timeToLive = 0, _timeout = 0;
     std::int32_t _damage = 0;

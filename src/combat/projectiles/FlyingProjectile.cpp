@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/constants.hpp>
 
 #include "configuration/constants/Layers.h"
 #include "engine/core/Directions.h"
@@ -15,6 +16,16 @@ namespace Layers = configuration::Constants::Layers;
 constexpr float TIMEOUT = 15;     // seconds
 constexpr float BackOff = 0.33f;  // the ray begins so far behind it
 constexpr float SameBounce = 1;   // closer hits count as one bounce, metres
+
+// Nobody is safe in a wall: shots go on to a hero who stands inside one.
+bool HidesHero(const glm::vec3& wall, const PivotRefComp& hero) {
+    constexpr float Thickness = 2, Inside = 0.01f;  // metres
+    if (!hero.Val || glm::distance(engine::Flat(wall), engine::Flat(hero.Val->Position())) > Thickness)
+        return false;
+    engine::Collider* found[1];
+    const glm::vec3 centre = hero.Val->Position() + glm::vec3(0, 0.5f, 0);
+    return engine::Physics::Get().OverlapSphere(centre, Inside, Layers::MaskWall, found) > 0;
+}
 
 }  // namespace
 
@@ -61,9 +72,14 @@ void FlyingProjectile::Advance(float deltaTime, const ProjectileSurroundings& ar
 
 bool FlyingProjectile::IsStopped(float way, const ProjectileSurroundings& around) {
     engine::RaycastHit hit;
-    const engine::Ray ray{_position - _direction * BackOff, _direction, way + BackOff + 0.1f, _mask};
+    engine::Ray ray{_position - _direction * BackOff, _direction, way + BackOff + 0.1f, _mask};
     if (!engine::Physics::Get().Raycast(ray, hit)) return false;
     if (HitsTarget(hit, around)) return true;
+    if (HidesHero(hit.point, around.Hero)) {
+        ray.mask &= ~Layers::MaskWall;
+        if (!engine::Physics::Get().Raycast(ray, hit)) return false;
+        if (HitsTarget(hit, around)) return true;
+    }
 
     if (_shooterPosition) {
         const glm::vec3 toShooter = *_shooterPosition - hit.point;
@@ -96,16 +112,21 @@ void HorizontalProjectile::Fly(float deltaTime, const ProjectileSurroundings& ar
 void TornadoProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
     FlyingProjectile::Launch(shot, speedFactor, 0.1f);
     _obstacleBounce = 0;
-    _period = shot.Behaviour->Period;
     _amplitude = shot.Behaviour->Amplitude;
+    _aside = glm::vec3(0);
+    const float distance = glm::distance(engine::Flat(shot.From), engine::Flat(shot.To));
+    const float time = distance / std::max(0.1f, shot.Speed * speedFactor);
+    const float turns = std::max(1.0f, std::round(shot.Behaviour->Period * time / glm::pi<float>()));
+    _period = time > 0 ? turns * glm::pi<float>() / time : 0;
 }
 
 void TornadoProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     if (!Age(deltaTime, TIMEOUT)) return;
-    HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
-    // Sideways as seen from the middle of the room.
-    const glm::vec3 side = engine::GroundDirection({-_position.z, 0, -_position.x});
-    Advance(deltaTime, around, side * (_amplitude * std::sin(_period * _time) * deltaTime));
+    HomeIn(_direction, _position - _aside, around.Hero, _angularSpeed * deltaTime);
+    const float aside = _period > 0 ? _amplitude / _period * std::sin(_period * _time) : 0;
+    const glm::vec3 drift = engine::Turned(_direction, 90) * aside - _aside;
+    _aside += drift;
+    Advance(deltaTime, around, drift);
 }
 
 }  // namespace game

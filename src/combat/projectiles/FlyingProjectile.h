@@ -39,7 +39,7 @@ public:
     void Fly(float deltaTime, const ProjectileSurroundings& around);
 };
 
-// Sways from side to side.
+// Sways from side to side, and is in the middle again when it reaches what it was shot at.
 class TornadoProjectile final : public FlyingProjectile {
 public:
     void Launch(const ProjectileSpawn& shot, float speedFactor);
@@ -48,6 +48,7 @@ public:
 private:
     float _period = 0;     // of the swaying, radians per second
     float _amplitude = 0;  // metres per second
+    glm::vec3 _aside{0};   // how far it has swayed
 };
 
 }  // namespace game

@@ -50,8 +50,9 @@ void BoltSys::MakeChainBoltHit(engine::Handle<engine::SceneObject> source,
     std::int32_t struck = 0;
     _iterateTargetsAround(source->Position(), radius, mask, [&](HitHandler& target) {
         const float targetRadius = target.TargetRadius();  // the hit may kill him
-        if (struck >= hits || !target.Hit(hit)) return;
-        ++struck;
+        const bool isSource = sourceTarget == engine::Handle<HitHandler>(&target);
+        if ((!isSource && struck >= hits) || !target.Hit(hit)) return;
+        if (!isSource) ++struck;
         Show(source, target, targetRadius);
     });
 }

@@ -22,10 +22,11 @@ public:
 
     // Makes an enemy known, for as long as he lives. All others answer nothing until then.
     Activity StartFreezeTargetActivity(framework::Ref<IAbilityTarget> target);
-    // Who is told; disposing the link forgets both callbacks.
+    // Whoever stands on the ground with the others can be frozen. Disposing the link thaws him and forgets
+    // both callbacks.
     Activity MakeTargetFreezable(Target target, framework::Action onFrozen,
                                  framework::Action onFreezeFinished);
-    // Null while he is immune. Doesn't prolong a freeze. Disposing the link thaws him.
+    // Null while he is immune or out of reach. Doesn't prolong a freeze. Disposing the link thaws him.
     Activity FreezeTarget(Target target, float duration);
     // Ignored before the first update of a freeze, so that the hit that froze him doesn't break it.
     void BreakFreeze(Target target);

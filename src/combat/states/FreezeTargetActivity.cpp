@@ -14,7 +14,10 @@ void FreezeTargetActivity::Reset(framework::Ref<IAbilityTarget> target, float im
     _cooldown = 0;
     _freeze = framework::Make<Link>([this] { return _frozen; }, [this] { BreakFreeze(); });
     _freezable = framework::Make<Link>([this] { return static_cast<bool>(_onStarted); },
-                                       [this] { _onStarted = _onFinished = nullptr; });
+                                       [this] {
+                                           if (_frozen) Thaw();
+                                           _onStarted = _onFinished = nullptr;
+                                       });
 }
 
 void FreezeTargetActivity::Dispose() {
@@ -43,13 +46,13 @@ Activity FreezeTargetActivity::BecameFreezable(framework::Action onStarted, fram
 }
 
 Activity FreezeTargetActivity::Freeze(float duration) {
-    if (_cooldown > 0) return nullptr;
+    if (_cooldown > 0 || !_onStarted) return nullptr;
     const Activity link(_freeze.get());
     if (_frozen) return link;
     _timeout = duration;
     _frozen = true;
     _updated = false;
-    if (_onStarted) _onStarted();
+    _onStarted();
     return link;
 }
 

@@ -11,6 +11,14 @@ namespace {
 
 constexpr float MAX_DISTANCE = 100;  // metres
 constexpr float SightHeight = 0.5f;  // above the floor, however high somebody flies
+// Seconds that somebody may hide before the hero looks for another one, and between two looks.
+constexpr float Patience = 0.5f, LookPeriod = 0.1f;
+
+bool Sees(const engine::SceneObject& from, const engine::SceneObject& to) {
+    glm::vec3 start = from.Position(), end = to.Position();
+    start.y = end.y = SightHeight;
+    return IsInSight(start, end);
+}
 
 }  // namespace
 
@@ -35,6 +43,7 @@ Operation TargetsAimingSys::StartTrackTargetActivity(framework::Action onTargetL
     tracker->pivot = pivot;
     tracker->found = std::move(found);
     tracker->target = nullptr;
+    tracker->hiddenTime = 0;
     return Operation(tracker);
 }
 
@@ -42,12 +51,15 @@ Operation TargetsAimingSys::StartWaitForTargetActivity(framework::Action onTarge
     return _waiting.Subscribe(std::move(onTargetFound), true);
 }
 
-void TargetsAimingSys::OnUpdate(float) {
+void TargetsAimingSys::OnUpdate(float deltaTime) {
     if (IsDisposed()) return;
     _trackers.Visit([&](TrackTargetAct& tracker) {
         if (tracker.IsDisposed() || !tracker.pivot) return;
-        if (!tracker.target) {
+        if (tracker.target) {
+            TurnFromHidden(tracker, deltaTime);
+        } else {
             tracker.found->Val = Choose(*tracker.pivot, tracker.target);
+            tracker.hiddenTime = 0;
             if (!tracker.target) return tracker.Invoke();
         }
         Mark(tracker.found->Val, tracker.target);
@@ -58,6 +70,22 @@ void TargetsAimingSys::OnUpdate(float) {
     } else {
         _waiting.Condense();  // the hero waits anew each time he stops
     }
+}
+
+void TargetsAimingSys::TurnFromHidden(TrackTargetAct& tracker, float deltaTime) {
+    if (Sees(*tracker.pivot, *tracker.found->Val)) {
+        tracker.hiddenTime = 0;
+        return;
+    }
+    tracker.hiddenTime += deltaTime;
+    if (tracker.hiddenTime < Patience) return;
+    tracker.hiddenTime = Patience - LookPeriod;
+    Activity other;
+    const auto chosen = Choose(*tracker.pivot, other);
+    if (!Sees(*tracker.pivot, *chosen)) return;
+    tracker.found->Val = chosen;
+    tracker.target = other;
+    tracker.hiddenTime = 0;
 }
 
 // The nearest in sight; if there is none, the nearest behind a wall.

@@ -6,7 +6,8 @@
 
 namespace game {
 
-// Whom the hero aims at: the nearest enemy whom he sees, until that one is gone.
+// Whom the hero aims at: the nearest enemy whom he sees, until that one is gone, or hides while another one
+// can be seen.
 class TargetsAimingSys final : public virtual framework::IUpdatableSystem {
 public:
     // marker: shown below the target; may be empty.
@@ -33,11 +34,14 @@ private:
     struct TrackTargetAct final : framework::SubscribeOp<> {
         engine::Handle<engine::SceneObject> pivot;
         std::shared_ptr<PivotRefComp> found;
-        Activity target;  // the registration that was chosen
+        Activity target;       // the registration that was chosen
+        float hiddenTime = 0;  // seconds since the target was last seen
         void Dispose() override;
     };
 
     engine::Handle<engine::SceneObject> Choose(const engine::SceneObject& tracker, Activity& registration);
+    // Turns from somebody who hides to somebody who doesn't.
+    void TurnFromHidden(TrackTargetAct& tracker, float deltaTime);
     void Mark(const engine::Handle<engine::SceneObject>& target, const Activity& registration);
 
     configuration::TemplateAsset _markerTemplate;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/feedback/ShotLine.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 
@@ -18,6 +19,8 @@ Step AAttack::Run() {
         co_await Attack(Parameters().AttackTime / static_cast<float>(count));
     }
 }
+
+float AAttack::Reach() const { return EndlessLine; }
 
 // ---- announcing ----
 
@@ -49,7 +52,7 @@ Step AAttack::LookAtPlayer(float duration) {
 Activity AAttack::Telegraph() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().DirectionTelegraph || !shot) return nullptr;
-    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce);
+    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Reach());
 }
 
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {

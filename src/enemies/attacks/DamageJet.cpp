@@ -8,6 +8,7 @@ namespace game {
 
 Step DamageJet::Attack(float duration) {
     constexpr float TurnTime = 0.1f, Breath = 0.5f, ShortestJet = 0.1f;  // seconds
+    if (glm::distance(PlayerPosition(), Pivot().Position()) > Reach()) co_return;
     const float cast = std::min(Parameters().CastTime, duration - Breath);
     _jetDuration = std::max(ShortestJet, duration - cast - Breath);
     co_await LookAtPlayer(TurnTime);
@@ -20,6 +21,11 @@ Step DamageJet::Attack(float duration) {
     }
     _jet.Dispose();
     co_await Wait(Breath);
+}
+
+float DamageJet::Reach() const {
+    const auto* jet = Parameters().ProjectileBehaviour;
+    return jet ? jet->SectorHeight : AAttack::Reach();
 }
 
 // Goes on when he is frozen, but not when he dies.

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Breathes a long stream straight ahead.
+// Breathes a long stream straight ahead, when the hero is near enough.
 class DamageJet final : public AAttack {
 public:
     static constexpr std::string_view Archetype = "DamageJet";
@@ -12,6 +12,7 @@ public:
 private:
     Step Attack(float duration) override;
     void Strike() override;
+    float Reach() const override;
 
     Activity _jet;
     float _jetDuration = 0;

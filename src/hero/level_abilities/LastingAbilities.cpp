@@ -8,12 +8,11 @@
 
 namespace game {
 
-void RoomPoisonAbility::OnLevelStarted() {
-    const auto* parameters = Parameters<PoisonParameters>();
-    if (!parameters) return;
-    const auto damage = AbilityDamage(Level(), parameters->PoisonDamageFactor);
-    Level().IterateOverAbilityTargets(
-        [&](IAbilityTarget& enemy) { Level().StartPoisonActivity(enemy.HitHandler(), damage); });
+void RoomPoisonAbility::OnEnemyArrived(IAbilityTarget& enemy) {
+    if (const auto* parameters = Parameters<PoisonParameters>()) {
+        Level().StartPoisonActivity(enemy.HitHandler(),
+                                    AbilityDamage(Level(), parameters->PoisonDamageFactor));
+    }
 }
 
 void FlameAuraAbility::Apply() {

@@ -4,11 +4,11 @@
 // Abilities that set something up for the whole level.
 namespace game {
 
-// Everybody who is there at the start is poisoned.
+// Everybody comes poisoned.
 class RoomPoisonAbility final : public LevelAbility {
 public:
     explicit RoomPoisonAbility(IPlayerCtx& player) : LevelAbility(player, PlayerAbilityId::ArmorPoison) {}
-    void OnLevelStarted() override;
+    void OnEnemyArrived(IAbilityTarget& enemy) override;
 };
 
 // Whoever comes near the hero catches fire.

@@ -66,6 +66,9 @@ void LevelAbilitiesSrv::OnLevelStarted() {
 void LevelAbilitiesSrv::OnLevelCompleted() {
     for (auto& ability : _abilities) ability->OnLevelCompleted();
 }
+void LevelAbilitiesSrv::OnEnemyArrived(IAbilityTarget& enemy) {
+    for (auto& ability : _abilities) ability->OnEnemyArrived(enemy);
+}
 void LevelAbilitiesSrv::OnEnemyKilled(IAbilityTarget& enemy) {
     for (auto& ability : _abilities) ability->OnEnemyKilled(enemy);
 }

@@ -19,6 +19,7 @@ public:
 
     void OnLevelStarted();
     void OnLevelCompleted();
+    void OnEnemyArrived(IAbilityTarget& enemy);
     void OnEnemyKilled(IAbilityTarget& enemy);
     void OnHitByEnemy(IAbilityTarget& enemy);
     void OnAbilityIncreased(configuration::PlayerAbilityId ability);

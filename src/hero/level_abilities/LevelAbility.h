@@ -19,6 +19,7 @@ public:
     // Half a second after the hero has come.
     virtual void OnLevelStarted() {}
     virtual void OnLevelCompleted() {}
+    virtual void OnEnemyArrived(IAbilityTarget&) {}
     virtual void OnEnemyKilled(IAbilityTarget&) {}
     virtual void OnHitByEnemy(IAbilityTarget&) {}
     // It has gained a level during the fight.

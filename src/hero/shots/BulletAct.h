@@ -32,6 +32,7 @@ public:
     float AngularSpeed = 0;
     std::int32_t Bounce = 0;  // off walls and from enemy to enemy
     float Behind = 0;         // how far behind it is still its own way, metres
+    bool IsFresh = true;      // nobody has been looked for where it begins
     float Reach = 0;          // how far ahead it strikes, metres
     std::string ViewName;
 
@@ -45,6 +46,7 @@ public:
         AngularSpeed = info.AngularSpeed;
         Bounce = 0;
         Behind = LookBehind;
+        IsFresh = true;
         Reach = 0;
         ViewName = view;
         _hits.clear();

@@ -20,9 +20,9 @@ void AbilityCellView::Show(ILevelCtx& level, configuration::PlayerAbilityId abil
 void AbilityCellView::ShowLevel(ILevelCtx& level, configuration::PlayerAbilityId ability) {
     const IJourneyCtx& journey = level.JourneyCtx();
     const auto& abilities = journey.GameCtx().AbilitiesService();
-    const std::int32_t next = journey.Abilities().GetAbility(ability) + 1;
-    ShowFrame(level, abilities.GetAbilityMaximumLevel(ability) >= 2 ? next : 0);
-    Description->SetText(abilities.GetAbilityLocalizedDescription(ability, next));
+    const std::int32_t held = journey.Abilities().GetAbility(ability);
+    ShowFrame(level, abilities.GetAbilityMaximumLevel(ability) >= 2 ? held + 1 : 0);
+    Description->SetText(abilities.GetAbilityLocalizedImprovement(ability, held));
 }
 
 void AbilityCellView::HideLevel(ILevelCtx& level) {

@@ -7,8 +7,8 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
 #include "meta/journey/IIRaidAbilityModController.h"
+#include "meta/journey/IMetaCoreController.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/currency/ICurrencyState.h"
@@ -153,7 +153,7 @@ void AbilityChoiceWindow::RerollForGems() {
     Context().Hud().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
         if (!enough || IsClosing() || _gemTries <= 0) return;
         --_gemTries;
-        const auto paid = _game.MetaContext().Common().WithdrawHard(
+        const auto paid = _game.MetaContext().Core().PayInRun(
             price, configuration::Constants::HardCurrencyConsumers::REROLL_ABILITIES);
         if (paid) Draw("REROLL_HARD");
     });

@@ -22,31 +22,48 @@ constexpr float BeforeStartingChoice = 1, BeforeLevelUpChoice = 0.1f;  // second
 AbilityChoices::AbilityChoices(LevelCtx& level) : _level(level) {
     level.JourneyCtx().OnNewPlayerLevel.Subscribe(
         *this, [this](std::int32_t heroLevel) { OnPlayerNewLevel(heroLevel); });
+    level.JourneyCtx().PlayerRevived.Subscribe(
+        *this, [this] { After(BeforeLevelUpChoice, [this] { OpenNext(); }); });
 }
 
 void AbilityChoices::OfferStartingAbilities() {
-    if (_level.IsTutorial() || !_level.JourneyCtx().ShouldGiveTalentAbility()) return ApplyPotions();
+    if (_level.IsTutorial()) return;
+    if (!_level.JourneyCtx().ShouldGiveTalentAbility()) {
+        auto potions = _level.JourneyCtx().TakePotions();
+        if (potions.empty()) return;
+        return After(BeforeStartingChoice, [this, potions = std::move(potions)] { Drink(potions); });
+    }
     Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
 }
 
 void AbilityChoices::OnPlayerNewLevel(std::int32_t heroLevel) {
-    if (_level.JourneyCtx().PlayerHp()->Dead()) return;
-    _level.HealPlayer(0, HealingType::LevelUp);
-    AudioSystem& audio = _level.JourneyCtx().GameCtx().Audio();
-    audio.PlaySound(audio.Configuration().LevelUp);
+    if (!_level.JourneyCtx().PlayerHp()->Dead()) {
+        _level.HealPlayer(0, HealingType::LevelUp);
+        AudioSystem& audio = _level.JourneyCtx().GameCtx().Audio();
+        audio.PlaySound(audio.Configuration().LevelUp);
+    }
     Ask({heroLevel, false}, BeforeLevelUpChoice);
 }
 
-void AbilityChoices::Ask(Choice choice, float delay) {
+void AbilityChoices::After(float delay, framework::Action action) {
+    ++_coming;
     Add(_level.JourneyCtx().GameCtx().StartWaitAct(
-        [this, choice] {
-            _waiting.push_back(choice);
-            if (!_isOpen) OpenNext();
+        [this, action = std::move(action)] {
+            --_coming;
+            action();
         },
         delay));
 }
 
+void AbilityChoices::Ask(Choice choice, float delay) {
+    After(delay, [this, choice] {
+        _waiting.push_back(choice);
+        OpenNext();
+    });
+}
+
 void AbilityChoices::OpenNext() {
+    if (_isOpen || _waiting.empty() || _level.JourneyCtx().PlayerHp()->Dead()) return;
     const Choice choice = _waiting.front();
     _waiting.pop_front();
     _isOpen = true;
@@ -58,16 +75,15 @@ void AbilityChoices::OpenNext() {
                 _level.JourneyCtx().CommitTalentAbilityReceived();
                 OfferStartingAbilities();
             }
-            if (!_waiting.empty()) OpenNext();
+            OpenNext();
         });
 }
 
-void AbilityChoices::ApplyPotions() {
-    if (!_level.IsStartingLevel()) return;
+void AbilityChoices::Drink(const std::vector<std::string>& potions) {
     IJourneyCtx& journey = _level.JourneyCtx();
     IMetaContext& meta = journey.GameCtx().MetaContext();
     std::vector<configuration::PlayerAbilityId> gained;
-    for (const std::string& name : journey.Potions()) {
+    for (const std::string& name : potions) {
         const auto* pocket = meta.State().Inventory().Potions().Find(configuration::RowKey(name));
         if (!pocket) continue;
         if (const auto ability = meta.Witch().DrinkPotion(**pocket)) gained.push_back(*ability);

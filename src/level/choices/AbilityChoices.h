@@ -8,13 +8,15 @@ namespace game {
 class LevelCtx;
 
 // When the hero gains abilities of the player's choice: at a run's start and with each new level. One choice
-// after the other.
+// after the other, and none while he lies dead.
 class AbilityChoices final : public framework::ADisposable {
 public:
     explicit AbilityChoices(LevelCtx& level);
 
     // As many as the run owes; then the hero drinks the potions that were chosen for the run.
     void OfferStartingAbilities();
+    // Something is still to be chosen or drunk here.
+    bool IsAnyDue() const { return _coming > 0 || _isOpen || !_waiting.empty(); }
 
 private:
     struct Choice {
@@ -22,12 +24,14 @@ private:
         bool IsStarting;
     };
     void OnPlayerNewLevel(std::int32_t heroLevel);
+    void After(float delay, framework::Action action);
     void Ask(Choice choice, float delay);
     void OpenNext();
-    void ApplyPotions();
+    void Drink(const std::vector<std::string>& potions);
 
     LevelCtx& _level;
     std::deque<Choice> _waiting;
+    int _coming = 0;
     bool _isOpen = false;
 };
 

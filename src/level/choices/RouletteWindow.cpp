@@ -8,7 +8,7 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/journey/IMetaCoreController.h"
 #include "profile/IMetaState.h"
 #include "profile/TimeInfo.h"
 #include "profile/battlepass/IBattlePassState.h"
@@ -109,8 +109,8 @@ void RouletteWindow::BuySpin() {
     const std::int32_t price = GetPriceInGems();
     Context().Hud().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
         if (!enough || _spinning || IsClosing() || price != GetPriceInGems()) return;
-        if (!_game.MetaContext().Common().WithdrawHard(
-                price, configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
+        if (!_game.MetaContext().Core().PayInRun(price,
+                                                 configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
             return;
         }
         ++_paidSpins;

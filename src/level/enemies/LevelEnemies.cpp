@@ -68,7 +68,7 @@ void LevelEnemies::SpawnAtPoint(const std::string& enemy, std::size_t point, flo
 }
 
 void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP) {
-    Spawn(enemy, position, {.AtLevelStart = false, .CountHP = countHP});
+    Spawn(enemy, _room.NearestFree(position), {.AtLevelStart = false, .CountHP = countHP});
 }
 
 void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, Arrival arrival) {

@@ -29,7 +29,8 @@ public:
     // effect announces them.
     void SpawnGroup(const std::vector<std::string>& enemies, float delay);
     void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
-    // Whoever comes while others are there. countHP: towards the health that the HUD shows of all.
+    // Whoever comes while others are there; beside what stands at that place. countHP: towards the health
+    // that the HUD shows of all.
     void SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP = true);
 
     // Told by the level, once for each.

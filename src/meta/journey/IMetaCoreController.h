@@ -8,10 +8,18 @@ namespace game {
 
 struct JourneyRewardState;
 
-// What a run asks of the profile while it lasts and when it ends. Revives aren't saved by themselves.
+// What a run asks of the profile while it lasts and when it ends. Revives and payments aren't saved by
+// themselves.
 class IMetaCoreController {
 public:
     virtual ~IMetaCoreController() = default;
+
+    // Whoever goes on with a run begins its last room anew: gems that it has cost or brought since it was
+    // saved are given back or taken. `gemsSpent` stands in the saved run; 0 for a new one.
+    virtual void EnterRun(const std::string& runId, int32_t gemsSpent) = 0;
+    virtual int32_t GemsSpentInRun() const = 0;
+    virtual Result<> PayInRun(int32_t gems, const std::string& consumer) = 0;
+    virtual void FindGemsInRun(int32_t gems, const std::string& source) = 0;
 
     virtual Result<> ReviveFree() = 0;
     virtual Result<> ReviveForGems() = 0;

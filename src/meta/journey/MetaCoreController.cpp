@@ -18,6 +18,7 @@
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/leagues/LeaderboardsState.h"
@@ -32,6 +33,32 @@ using namespace configuration::Constants;
 
 // ---- within a run
 
+void MetaCoreController::EnterRun(const std::string& runId, int32_t gemsSpent) {
+    Do([&] {
+        const auto before = Profile.Journeys->CountGemsOf(runId, gemsSpent);
+        const int32_t owed = before ? engine::SubtractSaturated(*before, gemsSpent) : 0;
+        if (owed > 0) Profile.Currency->AddHard(owed);
+        if (owed < 0) Profile.Currency->RemoveHard(engine::SubtractSaturated(0, owed));
+    });
+}
+
+int32_t MetaCoreController::GemsSpentInRun() const { return Profile.Journeys->GemsSpent(); }
+
+Result<> MetaCoreController::PayInRun(int32_t gems, const std::string& consumer) {
+    return DoUnsaved([&]() -> Result<> {
+        const auto paid = Meta.Common().WithdrawHard(gems, consumer);
+        if (paid) Profile.Journeys->SpendGems(gems);
+        return paid;
+    });
+}
+
+void MetaCoreController::FindGemsInRun(int32_t gems, const std::string& source) {
+    Do([&] {
+        Meta.Common().AddHardCurrency(gems, source, "");
+        Profile.Journeys->SpendGems(-gems);
+    });
+}
+
 Result<> MetaCoreController::ReviveFree() {
     return DoUnsaved([&]() -> Result<> {
         if (!Profile.Inventory->Revive()) return Refusal::NoneLeft;
@@ -41,7 +68,7 @@ Result<> MetaCoreController::ReviveFree() {
 }
 
 Result<> MetaCoreController::ReviveForGems() {
-    return Meta.Common().WithdrawHard(Rules.Constants.ReviveGemsCost, HardCurrencyConsumers::REVIVE);
+    return PayInRun(Rules.Constants.ReviveGemsCost, HardCurrencyConsumers::REVIVE);
 }
 
 Later<> MetaCoreController::ReviveForAd() {

@@ -8,6 +8,10 @@ class MetaCoreController final : public AMetaController, public IMetaCoreControl
 public:
     explicit MetaCoreController(MetaContext& meta) : AMetaController(meta) {}
 
+    void EnterRun(const std::string& runId, int32_t gemsSpent) override;
+    int32_t GemsSpentInRun() const override;
+    Result<> PayInRun(int32_t gems, const std::string& consumer) override;
+    void FindGemsInRun(int32_t gems, const std::string& source) override;
     Result<> ReviveFree() override;
     Result<> ReviveForGems() override;
     Later<> ReviveForAd() override;

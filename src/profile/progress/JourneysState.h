@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/core/Numbers.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
@@ -28,6 +29,16 @@ public:
     void Leave(Loot loot) { _loot = std::move(loot); }
     void Take() { _loot.reset(); }
 
+    // Gems that the run at hand has cost in its rooms. What it brought there is taken off.
+    int32_t GemsSpent() const { return _gemsSpent; }
+    void SpendGems(int32_t gems) { _gemsSpent = engine::AddSaturated(_gemsSpent, gems); }
+    // Gives what the same run had counted until now; nothing for another one.
+    std::optional<int32_t> CountGemsOf(const std::string& run, int32_t spent) {
+        const bool same = std::exchange(_gemsRun, run) == run;
+        const int32_t before = std::exchange(_gemsSpent, spent);
+        return same ? std::optional(before) : std::nullopt;
+    }
+
     // The player has reached a level whose reward wasn't given.
     bool IsLevelRewardDue() const { return _level.Get() > _rewardedLevel; }
     void OnLevelRewarded() { _rewardedLevel = _level.Get(); }
@@ -41,6 +52,8 @@ private:
     std::vector<std::string> _committed;
     std::optional<Loot> _loot;
     int32_t _rewardedLevel = 1;
+    std::string _gemsRun;
+    int32_t _gemsSpent = 0;
 };
 
 }  // namespace game

@@ -20,8 +20,10 @@ struct JourneysSnapshot {
     std::vector<std::string> Committed;  // runs, the latest last
     std::optional<JourneyLootSnapshot> Loot;
     int32_t RewardedLevel = 0;  // 0: older profiles don't know it
+    std::string GemsRun;        // whose gems are counted
+    int32_t GemsSpent = 0;
 };
 
-DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel)
+DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel, GemsRun, GemsSpent)
 
 }  // namespace game

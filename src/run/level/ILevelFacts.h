@@ -22,6 +22,8 @@ public:
     virtual std::int32_t LevelIdx() const = 0;  // of the chapter's stages, from 0
     virtual std::int32_t CurrentWave() const = 0;
     virtual std::int32_t EnemiesCount() const = 0;  // alive
+    // Nobody fights here any more, and nobody will come.
+    virtual bool IsCleared() = 0;
     virtual const configuration::RaidsTable::Stage& StageConfiguration() const = 0;
     virtual const configuration::RaidsTable::Level& LevelConfig() const = 0;
 

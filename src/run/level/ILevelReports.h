@@ -9,6 +9,7 @@ class ILevelReports {
 public:
     virtual ~ILevelReports() = default;
 
+    framework::Event<IAbilityTarget&> EnemyArrived;  // he can be hit from now on
     framework::Event<IAbilityTarget&> EnemyKilled;
     framework::Event<IAbilityTarget&> PlayerHitByEnemy;
     framework::Event<> LevelCompleted;

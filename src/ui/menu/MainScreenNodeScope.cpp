@@ -46,15 +46,16 @@ void MainScreenNodeScope::ShowArrivals() {
 
 void MainScreenNodeScope::OfferInterruptedRun() {
     const auto& save = _main.GameCtx().GameProgressSaveService();
-    const auto state = save.Restore();
+    auto state = save.Restore();
     if (!state) return;
     // The game was closed after the run had been counted and before its file went.
     if (state->RunId && _main.GameCtx().MetaContext().Common().IsCommitted(*state->RunId))
-        return save.Reset();
+        return ForgetCountedRun(_main.GameCtx(), *state->RunId);
     if (!CanResume(_main.GameCtx(), *state)) {
         engine::Log::Error("The saved run can't be played any more");
         return save.SetAside();
     }
+    Mend(_main.GameCtx(), *state);
     const auto window = ContinueJourneyWindow(_main, *state);
     if (!window->IsMissing()) window->Open(*this);
 }

@@ -12,6 +12,7 @@
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "ui/parts/AwardEntry.h"
+#include "ui/parts/NotifyCounter.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/parts/ResourcesInfo.h"
 #include "ui/parts/Sell.h"

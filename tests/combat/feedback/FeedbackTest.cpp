@@ -16,6 +16,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
+#include "framework/services/LocalizationService.h"
 
 namespace game {
 namespace {
@@ -89,7 +90,8 @@ protected:
     configuration::ScrollingCombatTextConfig config;
     engine::Handle<engine::RectTransform> root = AddRect({});
     SceneObjectPool<ScrollingCombatTextViewV2> pool{"[Texts]"};
-    ScrollingCombatTextSys texts{root, pool, config};
+    framework::LocalizationService words{"key,en\nhit-dodged,Dodged\nhit-snuffed-out,Snuffed out\n", "en"};
+    ScrollingCombatTextSys texts{root, pool, config, words};
     RectTransformRefComp anchor;
 };
 
@@ -107,8 +109,8 @@ TEST_F(CombatTextTest, SaysWhatBecameOfAHit) {
         {Hit, 12, DamageElement::Poison, false, "-12", config.ColorDamagePoison},
         {Hit, 120, DamageElement::Physical, true, "-120!", config.ColorDamagePhysicalCritical},
         {Hit, 120, DamageElement::Fire, true, "-120!", config.ColorDamageFire},
-        {Evasion, 0, DamageElement::Physical, false, "Evasion", config.ColorDamagePhysical},
-        {HeadShot, 0, DamageElement::Bolt, false, "Headshot", config.ColorDamagePhysicalCritical},
+        {Evasion, 0, DamageElement::Physical, false, "Dodged", config.ColorDamagePhysical},
+        {HeadShot, 0, DamageElement::Bolt, false, "Snuffed out", config.ColorDamagePhysicalCritical},
     };
     for (const auto& [type, damage, element, critical, text, colour] : cases) {
         HitResult result;

@@ -11,8 +11,11 @@ TEST_F(GroundTest, AMovingHeroLeavesPuddlesThatBurnWhoeverStandsInThem) {
     PivotRefComp hero{SceneObject::Create("hero")};
     HitHandlerCache hitHandlers;
     int laid = 0, burnt = 0;
-    const auto enemy = Character({}, configuration::Constants::Layers::LayerEnemyMelee);
-    enemy->Owner().AddComponent<HitHandler>();
+    for (const float x : {0.0f, 0.4f}) {
+        Character({x, 0, 0}, configuration::Constants::Layers::LayerEnemyMelee)
+            ->Owner()
+            .AddComponent<HitHandler>();
+    }
     PuddleSpawnSystem system(
         hitHandlers, configuration::Constants::Layers::MaskEnemy, hero,
         [&](float) {
@@ -30,7 +33,7 @@ TEST_F(GroundTest, AMovingHeroLeavesPuddlesThatBurnWhoeverStandsInThem) {
     system.OnUpdate(0.1f);
     EXPECT_EQ(laid, 1);
     system.OnUpdate(0.1f);
-    EXPECT_EQ(burnt, 1);
+    EXPECT_EQ(burnt, 2);
     EXPECT_EQ(laid, 1);
     hero.Val->SetPosition({2, 0, 0});
     system.OnUpdate(0.1f);

@@ -89,6 +89,31 @@ TEST_F(ProjectilesTest, AWallBehindTheShooterDoesNotStopHisShot) {
     EXPECT_THAT(ends, IsEmpty());
 }
 
+TEST_F(ProjectilesTest, NobodyIsSafeInAWall) {
+    range.AddBox("Wall", {0, 0.5f, 3}, {3, 1, 1});
+    const auto hero = range.AddTarget("Player", {0, 0, 5});
+    Shoot({.Archetype = "Horizontal", .Collisions = true});
+    range.Fly(1);
+    EXPECT_THAT(hero->Damages, IsEmpty());
+    range.Hero.Val->SetPosition({0, 0.5f, 3});
+    Shoot({.Archetype = "Horizontal", .Collisions = true});
+    range.Fly(1);
+    EXPECT_THAT(hero->Damages, ElementsAre(7));
+}
+
+TEST_F(ProjectilesTest, ASwayingShotStillHitsWhoeverStandsStill) {
+    for (float distance = 1; distance < 14; distance += 0.7f) {
+        SCOPED_TRACE(distance);
+        const auto hero = range.AddTarget("Player", {0, 0, distance});
+        shot.To = {0, 0.5f, distance};
+        shot.Speed = 4.2f;
+        Shoot({.Archetype = "Tornado", .AngularSpeed = 15, .Period = 4, .Amplitude = 3});
+        range.Fly(5);
+        EXPECT_THAT(hero->Damages, ElementsAre(7));
+        range.Hero.Val->Destroy();
+    }
+}
+
 TEST_F(ProjectilesTest, TheThirdWallEndsAShotThatBouncesTwice) {
     range.AddBox("Wall", {0, 0.5f, 3}, {9, 1, 1});
     range.AddBox("Wall", {0, 0.5f, -3}, {9, 1, 1});

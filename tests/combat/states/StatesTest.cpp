@@ -95,6 +95,18 @@ TEST_F(StatesTest, WhoeverThawsIsImmuneForAWhile) {
     EXPECT_EQ(thawed, 4);
 }
 
+TEST_F(StatesTest, NobodyFreezesInTheAir) {
+    FreezeSys system(4, view, factor, startEffect);
+    const Activity known = system.StartFreezeTargetActivity(enemy);
+    EXPECT_FALSE(system.FreezeTarget(target, 1));
+    int frozen = 0;
+    const Activity onGround = system.MakeTargetFreezable(
+        target, [&] { ++frozen; }, [&] { --frozen; });
+    EXPECT_TRUE(system.FreezeTarget(target, 9));
+    onGround.Dispose();  // takes off
+    EXPECT_EQ(frozen, 0);
+}
+
 TEST_F(StatesTest, LightningStrikesTheFirstWhoAcceptItAndRestsBetweenStrikes) {
     std::vector<std::shared_ptr<TestEnemy>> enemies;
     for (int i = 0; i < 5; ++i) enemies.push_back(Enemy({i, 0, 0}));
@@ -117,15 +129,15 @@ TEST_F(StatesTest, LightningStrikesTheFirstWhoAcceptItAndRestsBetweenStrikes) {
     };
     strike(enemies[0]->HitHandler());
     strike(enemies[0]->HitHandler());
-    EXPECT_THAT(counts(), ElementsAre(1, 0, 1, 1, 0));
-    EXPECT_EQ(effects.size(), 3u);
+    EXPECT_THAT(counts(), ElementsAre(1, 0, 1, 1, 1));  // three others
+    EXPECT_EQ(effects.size(), 4u);
     system.OnUpdate(0.4f);
     strike(enemies[0]->HitHandler());
-    EXPECT_EQ(effects.size(), 3u);
+    EXPECT_EQ(effects.size(), 4u);
     system.OnUpdate(0.2f);
     strike(enemies[0]->HitHandler());
     strike(nullptr);  // from nobody in particular: no rest
-    EXPECT_THAT(counts(), ElementsAre(3, 0, 3, 3, 0));
+    EXPECT_THAT(counts(), ElementsAre(3, 0, 3, 3, 2));
 }
 
 }  // namespace

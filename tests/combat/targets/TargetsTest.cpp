@@ -71,6 +71,30 @@ TEST_F(TargetsTest, TheHeroAimsAtTheNearestWhomHeSeesUntilThatOneIsGone) {
     EXPECT_EQ(appeared, 1);
 }
 
+TEST_F(TargetsTest, TheHeroTurnsFromWhoeverHidesToWhomHeCanSee) {
+    Wall({2, 0.5f, 0}, {0.2f, 1, 2});
+    TargetsAimingSys system({});
+    const auto found = std::make_shared<PivotRefComp>();
+    const Operation tracker = system.StartTrackTargetActivity([] {}, hero, found);
+    const auto hidden = Enemy({0, 0, 3});
+    system.StartTargetActivity(hidden->object);
+    system.OnUpdate(0.1f);
+    hidden->object->SetPosition({4, 0, 0});
+    for (int i = 0; i < 20; ++i) system.OnUpdate(0.1f);
+    EXPECT_EQ(found->Val, hidden->object);  // there is nobody else
+
+    const auto beside = Enemy({0, 0, -2});
+    system.StartTargetActivity(beside->object);
+    for (int i = 0; i < 2; ++i) system.OnUpdate(0.1f);
+    EXPECT_EQ(found->Val, beside->object);
+    beside->object->SetPosition({4, 0, 0.1f});
+    hidden->object->SetPosition({0, 0, 3});
+    for (int i = 0; i < 4; ++i) system.OnUpdate(0.1f);
+    EXPECT_EQ(found->Val, beside->object);  // he may come out again
+    for (int i = 0; i < 2; ++i) system.OnUpdate(0.1f);
+    EXPECT_EQ(found->Val, hidden->object);
+}
+
 TEST_F(TargetsTest, AnOverlapIsToldOnceEnoughIsNear) {
     SphereOverlapSys system;
     int told = 0;

@@ -1,0 +1,132 @@
+#include "abilities/PlayerAbilitiesComp.h"
+#include "app/QuietLog.h"
+#include "app/RunningGame.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/storage/FailingDisk.h"
+#include "level/LevelCtx.h"
+#include "level/triggers/LevelGatesView.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/journey/IMetaCoreController.h"
+#include "profile/IMetaState.h"
+#include "profile/currency/ICurrencyState.h"
+#include "profile/items/IInventoryState.h"
+#include "services/GameProgressSaveService.h"
+#include "ui/shell/Windows.h"
+
+namespace game {
+namespace {
+
+using engine::FailingDisk;
+
+class RunTest : public RunningGame {
+protected:
+    static constexpr int AngelsRoom = 5;  // open at once
+
+    void Play(JourneyStart start) {
+        Game().Machine().Dispatch(GameNodeFactory::StartJourney(std::move(start)));
+        for (int i = 0; i < 300 && !(Game().Journey() && Game().Journey()->Level()); ++i) Run(1);
+        Run(30);
+    }
+    // As somebody who has closed the game and comes back.
+    void GoOn() {
+        const auto saved = _save.Restore();
+        ASSERT_TRUE(saved);
+        Play({.Raid = saved->Raid, .LevelIdx = saved->LevelIndex, .SavedState = saved});
+    }
+    JourneyCtx& Journey() { return *Game().Journey(); }
+    IMetaContext& Meta() { return Game().MetaContext(); }
+    int Gems() { return Meta().State().Currency().Hard().Get(); }
+    static bool IsSaved() { return std::filesystem::exists(GameProgressSaveService::Location()); }
+
+private:
+    const GameProgressSaveService _save{};
+};
+
+TEST_F(RunTest, PotionsAreDrunkInTheFirstRoomOfANewRun) {
+    constexpr auto Drunk = configuration::PlayerAbilityId::Potion_AttackSpeed_1;
+    Meta().Common().ProcessAwards({PotionAward{"potion_haste_1", 2}}, "test");
+    const auto left = [&] {
+        return Meta().State().Inventory().Potions().at("potion_haste_1")->Count().Get();
+    };
+    JourneyStart start{.Raid = "buttercup", .Potions = {"potion_haste_1"}};
+    Play(start);
+    Run(60);
+    EXPECT_EQ(Journey().Abilities().GetAbility(Drunk), 1);
+    EXPECT_EQ(left(), 1);
+    Journey().SaveState();
+    start.SavedState = GameProgressSaveService().Restore();
+    Play(start);
+    Run(60);
+    EXPECT_EQ(Journey().Abilities().GetAbility(Drunk), 1);
+    EXPECT_EQ(left(), 1);
+}
+
+// At 300 frames a second he could be gone before he has chosen.
+TEST_F(RunTest, AFallenHerosNewLevelIsOfferedWhenHeIsBackAndBeforeHeLeaves) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto isChoosing = [&] { return Journey().Level()->Windows().IsOpen("views/ability-choice"); };
+    Journey().PlayerHp()->SetHp(0);
+    Journey().IncreasePlayerExperience(Journey().GetExperienceNeededToNextPlayerLevel());
+    Run(60);
+    EXPECT_FALSE(isChoosing());
+    auto& gates = *engine::SceneSystem::Get().Root().GetComponentInChildren<LevelGatesView>();
+    Journey().Level()->PlayerPivotRefComp().Val->SetPosition(gates.FinalTrigger->Owner().Position());
+    Journey().Revive(nullptr, false);
+    Run(300, 1 / 300.0f);
+    EXPECT_EQ(Journey().CurrentLevelIndex(), AngelsRoom);
+    EXPECT_TRUE(isChoosing());
+}
+
+TEST_F(RunTest, AFullDiskCostsNoRunThatHasEnded) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    Journey().SaveState();
+    const QuietLog quiet;
+    {
+        const FailingDisk full(FailingDisk::Failure::Full, 0);
+        Journey().TryUseRevive();
+        Journey().Level()->OnPlayerKilled(false);
+        Run(60);
+        EXPECT_TRUE(IsSaved());
+        Journey().OpenMainMenu();
+        Run(120);
+        ASSERT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+        EXPECT_TRUE(IsSaved());
+    }
+    Meta().Save();
+    EXPECT_FALSE(IsSaved());
+}
+
+TEST_F(RunTest, GemsStandAsAfterTheLastWonRoomWhenItGoesOn) {
+    const auto pay = [&](int gems) { EXPECT_TRUE(Meta().Core().PayInRun(gems, "test")); };
+    Meta().Common().AddHardCurrency(500, "test", "");
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    pay(10);
+    Journey().SaveState();
+    const int gems = Gems();
+    pay(30);
+    Journey().ReceiveReward(HardCurrencyRewardDefinition{5, false});  // as from the merchant's wheel
+    Meta().Common().AddHardCurrency(100, "test", "");                 // bought
+    Reopen();
+    for (int i = 0; i < 2; ++i) {
+        GoOn();
+        EXPECT_EQ(Gems(), gems + 100);
+    }
+    Journey().ReceiveReward(HardCurrencyRewardDefinition{5, false});
+    Reopen();
+    GoOn();
+    EXPECT_EQ(Gems(), gems + 100);
+}
+
+TEST_F(RunTest, AStageWithoutALayoutEndsIt) {
+    const auto& chapter = *configuration::FindRaid(Game().GameConfig().Logic(), "buttercup");
+    const_cast<std::vector<std::string>&>(chapter.StagesNormal.at(3).Levels).clear();
+    const QuietLog quiet;
+    Play({.Raid = "buttercup", .LevelIdx = 3});
+    EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+}
+
+}  // namespace
+}  // namespace game
