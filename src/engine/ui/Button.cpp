@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasStyle.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSystem.h"
 
 namespace engine {
 namespace {
@@ -27,7 +28,7 @@ void Button::OnTouchUp(const TouchEvent&) {
 }
 
 void Button::OnTap(const TouchEvent&) {
-    if (CanClick()) Clicked.Raise();
+    if (CanClick() && UiSystem::Get().Touches().TakeClick()) Clicked.Raise();
 }
 
 void Button::OnDisabled() {

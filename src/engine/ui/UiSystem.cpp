@@ -2,6 +2,7 @@
 
 #include "engine/core/GameError.h"
 #include "engine/input/Input.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWriter.h"
 #include "engine/ui/ScrollView.h"
@@ -58,6 +59,7 @@ void UiSystem::Listen(Input& input) {
             case PointerPhase::Cancel: _touches.Cancel(event.pointer); break;
         }
     });
+    _back = input.Back.Connect([] { BackButton::TapFrontmost(); });
 }
 
 void UiSystem::Add(Canvas& canvas) {
@@ -70,6 +72,7 @@ bool UiSystem::Remove(Canvas& canvas) {
 }
 
 void UiSystem::Update(float seconds) {
+    _touches.NextFrame();
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);

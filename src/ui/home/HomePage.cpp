@@ -74,13 +74,16 @@ void HomeContext::OnOpen(View view, Scope& scope) {
     });
 }
 
-// What is on offer waits for the news of the last run.
+// What is on offer waits for the news of the last run, and for whatever the player opens.
 void HomeContext::OnSelect(View view) {
     view->ButtonPlay->Owner().SetActive(true);  // its window went with the last visit and told nobody
-    Main().Loaded().Subscribe(Visit(), [this](bool loaded) {
-        if (!loaded || !_offers) return;
-        Visit().AddDisposable(Main().GameCtx().StartWaitAct([this] { _offers->PopUp(); }, 0.5f));
-    });
+    if (!_offers) return;
+    _offers->Begin();
+    Visit().AddDisposable(Main().GameCtx().StartPulseAct(
+        [this] {
+            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get()) _offers->OfferNext();
+        },
+        0.5f));
 }
 
 void HomeContext::ShowChapter(const HomeView& view) {

@@ -19,8 +19,6 @@
 namespace game {
 
 using configuration::PromotionGroup;
-using framework::Promise;
-using framework::Unit;
 
 namespace {
 
@@ -51,41 +49,36 @@ void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
         });
 }
 
-Promise<> Offers::Open(const Promotion& promotion) {
-    const auto window = PromotionWindow(_main, promotion);
-    if (window->IsMissing()) return Promise<>::Resolved();
-    const auto closed = window->Open(_visit);
+void Offers::Open(const Promotion& promotion) {
+    PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
-    return closed;
 }
 
-void Offers::PopUp() {
-    auto all = Promise<>::Resolved();
-    for (const auto group : Groups)
-        all = all.Then([self = framework::Self(this), group](Unit) { return self->PopUp(group); });
-    all.Then([self = framework::Self(this)](Unit) { return self->OfferBattlePass(); });
+void Offers::OfferNext() {
+    if (_hasOffered) return;
+    for (const auto group : Groups) {
+        const Promotion promotion = _meta.State().Promotions().Active(group).Get();
+        if (promotion && !promotion->PoppedUp().Get() && !PromotionWindow(_main, promotion)->IsMissing())
+            return Open(promotion);
+    }
+    _hasOffered = true;
+    OfferBattlePass();
 }
 
-Promise<> Offers::PopUp(PromotionGroup group) {
-    const Promotion promotion = _meta.State().Promotions().Active(group).Get();
-    return promotion && !promotion->PoppedUp().Get() ? Open(promotion) : Promise<>::Resolved();
-}
-
-Promise<> Offers::OfferBattlePass() {
+void Offers::OfferBattlePass() {
     constexpr const char* LastOffer = "BP_OFFER_TS";
     const IBattlePassState& pass = _meta.State().BattlePass();
     const auto window = BattlePassPurchaseWindow(_main);
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get() && !window->IsMissing();
     // Nobody is asked the first time they look.
-    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return Promise<>::Resolved();
+    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
 
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = _meta.Time().Get().Timestamp();
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now))
-        return Promise<>::Resolved();
+    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
-    return window->Open(_visit);
+    window->Open(_visit);
 }
 
 }  // namespace game

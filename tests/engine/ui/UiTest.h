@@ -32,6 +32,7 @@ protected:
         return rect;
     }
     static void Tap(glm::vec2 at) {
+        UiSystem::Get().Touches().NextFrame();
         UiSystem::Get().Touches().Press(0, at);
         UiSystem::Get().Touches().Release(0, at);
     }
