@@ -4,8 +4,8 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasStyle.h"
+#include "engine/ui/FirstClick.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/UiSystem.h"
 
 namespace engine {
 namespace {
@@ -28,7 +28,7 @@ void Button::OnTouchUp(const TouchEvent&) {
 }
 
 void Button::OnTap(const TouchEvent&) {
-    if (CanClick() && UiSystem::Get().Touches().TakeClick()) Clicked.Raise();
+    if (CanClick() && FirstClick::Take()) Clicked.Raise();
 }
 
 void Button::OnDisabled() {

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <glm/glm.hpp>
-#include <utility>
 
 #include "engine/scene/SceneObject.h"
 
@@ -63,10 +62,6 @@ public:
 
     bool IsPressed(int finger) const;
 
-    // Of several fingers that click something in one frame, the first decides: true for it alone.
-    bool TakeClick() { return !std::exchange(_hasClicked, true); }
-    void NextFrame() { _hasClicked = false; }
-
     // Who hears of a touch on this object: itself or the nearest one above that can, or null.
     static const SceneObject* ListenerOf(const SceneObject* object);
 
@@ -89,7 +84,6 @@ private:
 
     UiSystem& _system;
     std::array<Finger, MostFingers> _fingers;
-    bool _hasClicked = false;
 };
 
 }  // namespace engine

@@ -2,9 +2,9 @@
 
 #include "engine/core/GameError.h"
 #include "engine/input/Input.h"
-#include "engine/ui/BackButton.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWriter.h"
+#include "engine/ui/FirstClick.h"
 #include "engine/ui/ScrollView.h"
 
 namespace engine {
@@ -59,7 +59,6 @@ void UiSystem::Listen(Input& input) {
             case PointerPhase::Cancel: _touches.Cancel(event.pointer); break;
         }
     });
-    _back = input.Back.Connect([] { BackButton::TapFrontmost(); });
 }
 
 void UiSystem::Add(Canvas& canvas) {
@@ -72,7 +71,7 @@ bool UiSystem::Remove(Canvas& canvas) {
 }
 
 void UiSystem::Update(float seconds) {
-    _touches.NextFrame();
+    FirstClick::NextFrame();
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);

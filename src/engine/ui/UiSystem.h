@@ -37,7 +37,7 @@ public:
 
     SpriteStore& Sprites();
     FontStore& Fonts();
-    // Follows the fingers, the mouse and the back key of this input from now on.
+    // Follows the fingers and the mouse of this input from now on.
     void Listen(Input& input);
     TouchSystem& Touches() { return _touches; }
 
@@ -68,7 +68,7 @@ private:
     glm::vec4 _insets{0};
     std::vector<Handle<Canvas>> _canvases;
     TouchSystem _touches{*this};
-    Connection _input, _back;
+    Connection _input;
     Atlas _atlas;
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;

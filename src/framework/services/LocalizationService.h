@@ -9,8 +9,7 @@
 namespace framework {
 
 // Reads the texts from a table: a header "key,en,es,…" and a line per key. "\n" in a text is a line break; an
-// empty text counts as missing; of a key that stands twice the first text wins. The language "long" is the first
-// one with longer words, to see whether everything has room.
+// empty text counts as missing; of a key that stands twice the first text wins.
 class LocalizationService final : public ILocalizationService {
 public:
     // Keeps a copy of the table in the player's folder, from which other languages are read later.

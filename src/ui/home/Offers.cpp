@@ -1,5 +1,7 @@
 #include "ui/home/Offers.h"
 
+#include <algorithm>
+
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
@@ -30,7 +32,7 @@ constexpr PromotionGroup Groups[] = {
 }  // namespace
 
 Offers::Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit)
-    : _main(main), _meta(main.GameCtx().MetaContext()), _visit(visit) {
+    : _main(main), _meta(main.GameCtx().MetaContext()), _buttons(buttons), _visit(visit) {
     for (std::size_t i = 0; i < std::size(Groups); ++i) Bind(Groups[i], buttons.at(i));
 }
 
@@ -40,13 +42,25 @@ void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
         *this, [this, button, ofPromotion](const Promotion& promotion) {
             ofPromotion->Dispose();
             button->SetActive(promotion && !PromotionWindow(_main, promotion)->IsMissing());
+            Sort();
             if (!promotion) return;
             const auto& icon = promotion->Configuration().Icon;
             if (!icon.empty())
                 button->Icon->SetSprite(GetPromotionIcon(_main.GameCtx().GameConfig().View().UI, icon));
-            Show::TimeLeft(*ofPromotion, promotion->EndsIn(), Show::OfferTime, button->Text);
+            Show::ShortTimeLeft(*ofPromotion, promotion->EndsIn(), button->Text);
             Subscribe(button->Button->Clicked, *ofPromotion, [this, promotion] { Open(promotion); });
         });
+}
+
+// Those that end first come first; the others are farther along the strip.
+void Offers::Sort() {
+    std::vector<std::pair<std::int64_t, std::size_t>> order;
+    for (std::size_t i = 0; i < std::size(Groups); ++i) {
+        const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
+        if (promotion) order.emplace_back(promotion->EndsIn().Get(), i);
+    }
+    std::ranges::sort(order, std::greater<>());
+    for (const auto& [left, place] : order) _buttons[place]->Owner().SetSiblingIndex(0);
 }
 
 void Offers::Open(const Promotion& promotion) {

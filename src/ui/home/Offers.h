@@ -24,11 +24,13 @@ private:
     using Promotion = std::shared_ptr<PromotionEntryState>;
 
     void Bind(configuration::PromotionGroup group, engine::Handle<SideButtonView> button);
+    void Sort();
     void Open(const Promotion& promotion);
     void OfferBattlePass();
 
     IMainScreenCtx& _main;
     IMetaContext& _meta;
+    Buttons _buttons;
     framework::IDisposeProvider& _visit;
     bool _hasOffered = false;  // everything, in this visit
 };

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ui/home/PotionSelection.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
@@ -9,8 +11,9 @@ namespace {
 struct PotionCategoryUIView final : View {
     List Collection;
     Handle<PotionEffectUIView> Effect;
+    Widget Empty;  // says where they come from
 };
-COMPONENT(PotionCategoryUIView, Collection, Effect)
+COMPONENT(PotionCategoryUIView, Collection, Effect, Empty)
 
 struct PotionPickerView final : View {
     std::vector<Handle<PotionCategoryUIView>> Groups;  // as the selection's slots
@@ -37,6 +40,11 @@ private:
                     BindPotion(slot, potion, cell, ofCell);
                 });
             _selection->ShowEffect(slots[i], scope, group->Effect);
+            const auto hasNone = [potions = _selection->PotionsOf(slots[i].Group)] {
+                return std::ranges::none_of(potions, [](auto& potion) { return potion->Count().Get() > 0; });
+            };
+            _selection->Count().Subscribe(
+                scope, [group, hasNone](std::int32_t) { group->Empty->SetActive(hasNone()); });
         }
         Subscribe(view->ButtonSelect->Clicked, scope, [this] { Close(); });
         OpenOnClick(view->ButtonBuy, scope, *this, [this] { return PotionShopWindow(Main()); });
