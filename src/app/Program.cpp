@@ -11,6 +11,7 @@
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/AppFolder.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/ui/RegisterViews.h"
 
@@ -46,6 +47,7 @@ Program::Program(engine::IRenderer& renderer, std::unique_ptr<engine::IAudioDevi
     FollowWindow();
     engine::UiSystem::Get().Listen(Input);
     _work = {
+        Input.Back.Connect([] { engine::BackButton::TapFrontmost(); }),
         Frame.Input.Connect([this] { FollowWindow(); }),
         Frame.Physics.Connect([](float) { engine::Physics::Get().Step(); }),
         Frame.Updated.Connect([this] { engine::UiSystem::Get().Update(Frame.RealDeltaTime()); }),

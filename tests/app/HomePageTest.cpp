@@ -1,19 +1,24 @@
 #include "app/RunningGame.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "meta/common/IMetaCommonController.h"
 #include "meta/debug/IMetaCheatsController.h"
 #include "meta/expeditions/IExpeditionsController.h"
 #include "meta/shop/IWishRewardsController.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/heroes/IHeroesState.h"
 #include "profile/promotions/IPromotionsState.h"
 #include "ui/home/HomeView.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/window/ClosesWindow.h"
+#include "ui/window/MenuWindows.h"
 #include "ui/window/MissingWindow.h"
-#include "ui/window/Pages.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -22,28 +27,52 @@ class HomePageTest : public RunningGame {
 protected:
     HomePageTest() {
         MissingWindow<framework::Unit>::Noted = [this](const std::string& name) { _opened.push_back(name); };
+        Game().Menu()->Reload();  // now all features have their buttons
+        Run(5);
+        _view = Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<HomeView>(true);
     }
-    ~HomePageTest() override {
-        MissingWindow<framework::Unit>::Noted = nullptr;
-        if (_page) _page->Dispose();
-    }
+    ~HomePageTest() override { MissingWindow<framework::Unit>::Noted = nullptr; }
 
-    void Show() {
-        if (_page) _page->Dispose();
-        Screen().Loaded().Set(true);
-        const auto place = engine::SceneObject::Create("Page", &Game().Menu()->MainMenuSceneView().Owner());
-        _page = HomePage(Screen());
-        _page->Open(*place);
-        _view = place->GetComponentInChildren<HomeView>(true);
-        Visit();
-    }
+    // Comes to the page anew, and closes whatever pops up.
     void Visit() {
-        _page->Select();
-        Run(45);
+        Screen().GoTo(MainScreenTab::Talents);
+        Run(5);
+        Screen().GoTo(MainScreenTab::Adventure);
+        for (int i = 0; i < 15; ++i) {
+            Run(40);
+            CloseWindows();
+        }
+    }
+    void CloseWindows() {
+        for (const auto* window : Windows().Open()) {
+            _opened.push_back(NameOf(*window));
+            std::vector<ClosesWindow*> buttons;
+            window->GetComponentsInChildren(buttons);
+            ASSERT_FALSE(buttons.empty()) << window->Name();
+            buttons.front()->Owner().GetComponent<engine::Button>()->Clicked.Raise();
+        }
+        Run(20);
+    }
+    // What a tap on it opens.
+    std::string Tap(const engine::Handle<SideButtonView>& side) {
+        _opened.clear();
+        side->Button->Clicked.Raise();
+        Run(20);
+        CloseWindows();
+        return Opened();
+    }
+    std::string Opened() { return _opened.empty() ? "" : _opened.back(); }
+    // DailyQuests: "daily-quests".
+    static std::string NameOf(const engine::SceneObject& window) {
+        std::string name;
+        for (const char c : window.Name()) {
+            if (c >= 'A' && c <= 'Z' && !name.empty()) name += '-';
+            name += static_cast<char>(std::tolower(c));
+        }
+        return name;
     }
     MainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
-    void Tap(const engine::Handle<SideButtonView>& side) { side->Button->Clicked.Raise(); }
-    std::string Opened() { return _opened.empty() ? "" : _opened.back(); }
+    game::Windows& Windows() { return Screen().Windows(); }
     template <class T>
     static bool Shown(const engine::Handle<T>& widget) {
         return widget->Owner().ActiveSelf();
@@ -54,18 +83,16 @@ protected:
 
     framework::CapturedLog _log;
     std::vector<std::string> _opened;
-    std::shared_ptr<IPage> _page;
     engine::Handle<HomeView> _view;
 };
 
 TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
-    Show();
     EXPECT_FALSE(Shown(_view->Tavern));
     EXPECT_FALSE(Shown(_view->Leaderboards));
     EXPECT_FALSE(Shown(_view->WishRewards)) << "nothing is wished for";
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(1);
-    Show();
+    Visit();
     const struct {
         engine::Handle<SideButtonView> side;
         const char* window;
@@ -74,25 +101,22 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
                 {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"}};
     for (const auto& way : ways) {
         EXPECT_TRUE(Shown(way.side)) << way.window;
-        Tap(way.side);
-        EXPECT_EQ(Opened(), way.window);
+        EXPECT_EQ(Tap(way.side), way.window);
     }
     EXPECT_NE(_view->Leaderboards->Text->Text(), "") << "the league's name";
     Root().MenuMemory.ShowAchievements = true;
-    Tap(_view->DailyQuests);
-    EXPECT_EQ(Opened(), "achievements");
+    EXPECT_EQ(Tap(_view->DailyQuests), "achievements");
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
 TEST_F(HomePageTest, LetsThePlayerSetOutAgainAfterAnotherPage) {
-    Show();
     _view->ButtonPlay->Clicked.Raise();
     Run(5);
-    EXPECT_TRUE(Screen().Windows().IsOpen("views/home/raid-start"));
+    EXPECT_TRUE(Windows().IsOpen("views/home/raid-start"));
     EXPECT_FALSE(Shown(_view->ButtonPlay));
-    _page->Leave();
+    Screen().GoTo(MainScreenTab::Talents);
     Run(5);
-    EXPECT_FALSE(Screen().Windows().IsOpen("views/home/raid-start"));
+    EXPECT_FALSE(Windows().IsOpen("views/home/raid-start"));
     Visit();
     EXPECT_TRUE(Shown(_view->ButtonPlay));
 }
@@ -100,26 +124,21 @@ TEST_F(HomePageTest, LetsThePlayerSetOutAgainAfterAnotherPage) {
 TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
     for (const auto step : {TutorialStep::TutorialTalentAcquired, TutorialStep::TutorialItemEquipped})
         Meta().Tutorial().Reach(step);
-    Show();
     ASSERT_TRUE(Meta().WishRewards().UpdateIndex(0));
     EXPECT_TRUE(Shown(_view->WishRewards));
     EXPECT_TRUE(Shown(_view->WishRewards->Text));
     EXPECT_FALSE(Shown(_view->WishRewards->Notify));
-    Tap(_view->WishRewards);
-    EXPECT_EQ(Opened(), "wish");
+    EXPECT_EQ(Tap(_view->WishRewards), "wish");
 
     Meta().AddTimeOffset(2 * 86400);
     EXPECT_TRUE(Shown(_view->WishRewards->Notify));
     EXPECT_FALSE(Shown(_view->WishRewards->Text));
-    Tap(_view->WishRewards);
-    Run(5);
-    EXPECT_TRUE(Screen().Windows().IsOpen("views/menu/awards"));
+    EXPECT_EQ(Tap(_view->WishRewards), "awards");
     EXPECT_FALSE(Shown(_view->WishRewards)) << "the next wish is still to be chosen";
 }
 
 TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
     for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
-    Show();
     Meta().AddTimeOffset(1);
     EXPECT_TRUE(Shown(_view->Expeditions->Notify)) << "somebody could go";
     IHeroState& hero = *Profile().Heroes().Heroes().front();
@@ -136,26 +155,38 @@ TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
 TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(1);
-    std::vector<std::string> due;
-    for (int group = 0; group < 7; ++group) {
-        const auto& active = Profile().Promotions().Active(static_cast<configuration::PromotionGroup>(group));
-        if (active.Get()) due.push_back(active.Get()->Configuration().Id);
-    }
-    ASSERT_FALSE(due.empty());
+    std::size_t due = 0;
+    for (int group = 0; group < 7; ++group)
+        due +=
+            Profile().Promotions().Active(static_cast<configuration::PromotionGroup>(group)).Get() != nullptr;
+    ASSERT_GT(due, 0u);
     ASSERT_TRUE(Profile().BattlePass().Available().Get());
-    Root().MenuMemory.BattlePassOffers = 0;  // the menu has looked, too
-    Show();
-    EXPECT_EQ(_opened, due) << "the pass isn't offered at first sight";
+    Root().MenuMemory.BattlePassOffers = 0;
+
+    const auto settings = framework::Make<framework::CompositeDisposable>();
+    SettingsWindow(Screen())->Open(*settings);
+    Run(60);
+    EXPECT_THAT(_opened, testing::IsEmpty()) << "not over what the player has opened";
+    settings->Dispose();
+    Visit();
+    EXPECT_EQ(_opened.size(), due) << "the pass isn't offered at first sight";
 
     Visit();
     EXPECT_EQ(Opened(), "battle-pass-purchase");
     Visit();
-    EXPECT_EQ(_opened.size(), due.size() + 1);
+    EXPECT_EQ(_opened.size(), due + 1);
     Meta().AddTimeOffset(86400);
     Run(5);
     _opened.clear();
     Visit();
     EXPECT_EQ(Opened(), "battle-pass-purchase") << "a new day";
+}
+
+TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {
+    const auto& chapters = Profile().ChaptersProgression();
+    const std::string first = chapters.SelectedChapter().Get();
+    Meta().Common().SelectRaid(Game().GameConfig().Logic().Constants.TutorialRaid);
+    EXPECT_EQ(chapters.SelectedChapter().Get(), first);
 }
 
 }  // namespace

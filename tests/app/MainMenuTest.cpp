@@ -1,5 +1,10 @@
+#include <iomanip>
+#include <sstream>
+
 #include "app/RunningGame.h"
 #include "engine/tween/TweenSystem.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
@@ -21,21 +26,43 @@ class MainMenuTest : public RunningGame {
 protected:
     IMainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
     const MainMenuSceneView& View() { return Game().Menu()->MainMenuSceneView(); }
+    // Everything in it that a player could see, down to what is faded or small.
+    static std::string Describe(const engine::SceneObject& object, int depth = 0) {
+        if (!object.ActiveSelf()) return "";
+        std::ostringstream text;
+        text << std::fixed << std::setprecision(2) << std::string(depth, ' ') << object.Name();
+        if (object.LocalScale().x != 1) text << " scale " << object.LocalScale().x;
+        if (const auto* group = object.GetComponent<engine::CanvasGroup>())
+            text << " group " << group->Alpha() << group->IsInteractable();
+        if (const auto* button = object.GetComponent<engine::Button>()) text << button->IsInteractable();
+        if (const auto* graphic = object.GetComponent<engine::Graphic>())
+            text << " alpha " << graphic->Alpha();
+        if (const auto* label = object.GetComponent<engine::Label>())
+            text << " \"" << label->PlainText() << '"';
+        text << '\n';
+        std::string all = text.str();
+        for (const auto& child : object.Children()) all += Describe(*child, depth + 1);
+        return all;
+    }
     framework::CapturedLog _log;
 };
 
 TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
     for (const auto& [name, open] : NamedWindow::All()) {
         long live = 0;
+        std::string before;
         for (int round = 0; round < 3; ++round) {
             const auto owner = framework::Make<framework::CompositeDisposable>();
             ASSERT_TRUE(open(Screen(), *owner)) << name;
             Run(3);
-            const auto& windows = View().Windows->Owner().Children();
-            EXPECT_TRUE(std::ranges::any_of(windows, &engine::SceneObject::ActiveSelf)) << name;
+            ASSERT_FALSE(Screen().Windows().Open().empty()) << name;
+            const std::string now = Describe(*Screen().Windows().Open().front());
+            if (round > 0) EXPECT_EQ(now, before) << name << " isn't as it was";
+            before = now;
+            Run(60);
             owner->Dispose();
             Run(90);
-            EXPECT_TRUE(std::ranges::none_of(windows, &engine::SceneObject::ActiveSelf)) << name;
+            EXPECT_TRUE(Screen().Windows().Open().empty()) << name;
             EXPECT_FALSE(Screen().CheckInputBlocked()) << name;
             if (round == 1) live = framework::IDisposable::LiveCount();
         }

@@ -28,9 +28,9 @@ TEST(Views, FindAllTheirObjectsTextsAndSprites) {
     framework::CapturedLog log;
     std::vector<std::string> faults;
     for (const std::string folder : {"views", "scenes"}) {
-        for (const auto& file : std::filesystem::directory_iterator("content/" + folder)) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator("content/" + folder)) {
             if (file.path().extension() != ".xml") continue;
-            const std::string name = folder + "/" + file.path().stem().string();
+            const std::string name = file.path().lexically_relative("content").replace_extension().string();
             log.lines.clear();
             const auto canvas = engine::SceneObject::Create("Canvas");
             canvas->AddComponent<engine::Canvas>();

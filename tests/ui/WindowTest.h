@@ -29,9 +29,10 @@ protected:
         std::filesystem::copy(PROJECT_FOLDER "/content/parts", folder.Path() / "parts");
         const auto canvas = engine::SceneObject::Create("Canvas");
         canvas->AddComponent<engine::Canvas>();
-        const auto area = engine::SceneObject::Create("Windows", canvas.Get());
-        area->AddComponent<engine::RectTransform>().SetAnchors({{0, 0}, {1, 1}});
-        windows = &area->AddComponent<Windows>();
+        Write("windows.xml", "<use part=\"windows\"/>");
+        windows = resources.Load<engine::Template>("windows")
+                      ->Instantiate(canvas.Get())
+                      ->GetComponent<game::Windows>();
         screen = framework::Make<Screen>(*windows);
         _lateUpdate = frame.LateUpdate.Connect([this] { screen->EndFrame(); });
     }

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
+#include "ui/window/Windows.h"
 
 namespace {
 
@@ -20,6 +21,17 @@ std::string TextOf(const engine::SceneObject& object) {
     object.GetComponentsInChildren(labels);
     std::string text;
     for (const auto* label : labels) text += (text.empty() ? "" : "\n") + label->PlainText();
+    return text;
+}
+
+// Those that are open, from back to front.
+std::string ListWindows() {
+    std::vector<game::Windows*> places;
+    engine::SceneSystem::Get().Root().GetComponentsInChildren(places);
+    std::string text;
+    for (const auto* place : places) {
+        for (const auto* window : place->Open()) text += "Windows/" + window->Name() + "\n";
+    }
     return text;
 }
 
@@ -45,7 +57,7 @@ std::vector<Command> LookCommands() {
         {"views", "", "prints what is open, from back to front",
          [](Session& session, Arguments&) {
              session.Game();
-             Say(engine::ListViews());
+             Say(engine::ListViews() + ListWindows());
          }},
         {"tree", "[NAME]", "prints the objects below one, or all of them",
          [](Session& session, Arguments& words) {

@@ -155,6 +155,11 @@ void Session::SetValue(const std::string& key, const std::string& value) {
     }
 }
 
+void Session::SetLanguage(const std::string& code) {
+    RequireClosed("language");
+    SetValue("SETTINGS_LANGUAGE_V2", code);
+}
+
 void Session::TakePictures(int count, int frames, const std::function<void(const engine::Image&)>& take) {
     engine::OffscreenContext context(_size);
     engine::GlesRenderer renderer(context);

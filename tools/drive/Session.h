@@ -47,6 +47,9 @@ public:
     // An entry of the game's small settings.
     void SetValue(const std::string& key, const std::string& value);
 
+    // At the next start.
+    void SetLanguage(const std::string& code);
+
     void SetBot(bool plays);
     // Keeps the hero alive and well. The game has protections of its own, which come and go.
     void SetGod(bool protects) { _god = protects; }

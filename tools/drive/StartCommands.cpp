@@ -43,6 +43,8 @@ std::vector<Command> StartCommands() {
              const std::string key = words.Word();
              session.SetValue(key, words.Text());
          }},
+        {"language", "CODE", "en, es, pt, ru, or long: with longer words than any real one has",
+         [](Session& session, Arguments& words) { session.SetLanguage(words.Word()); }},
         {"clock", "MOMENT", "the device's time: 2026-01-05T10:00:00Z",
          [](Session& session, Arguments& words) { session.SetClock(ReadMoment(words.Word())); }},
         {"zone", "NAME", "the device's time zone: Europe/Berlin",

@@ -1,5 +1,6 @@
 // Draws a view without a display, with the game's own components and texts:
 //     look VIEW PICTURE.png [WIDTHxHEIGHT] [LANGUAGE]
+// The language "long" has longer words than any real one.
 #include <cstdio>
 #include <iostream>
 

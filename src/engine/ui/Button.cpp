@@ -4,6 +4,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasStyle.h"
+#include "engine/ui/FirstClick.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -27,7 +28,7 @@ void Button::OnTouchUp(const TouchEvent&) {
 }
 
 void Button::OnTap(const TouchEvent&) {
-    if (CanClick()) Clicked.Raise();
+    if (CanClick() && FirstClick::Take()) Clicked.Raise();
 }
 
 void Button::OnDisabled() {

@@ -76,11 +76,7 @@ SceneObject& FindShown(std::string_view name) {
         Visit((*canvas)->Owner(), [&](SceneObject& object) {
             if (touchable || !EndsWithPath(&object, name)) return;
             if (!shown) shown = &object;
-            try {
-                TouchPixel(object);
-                touchable = &object;
-            } catch (const GameError&) {
-            }
+            if (TouchPoint(object)) touchable = &object;
         });
     }
     if (!shown) throw GameError("No \"" + std::string(name) + "\" is shown");
@@ -110,6 +106,14 @@ glm::vec2 TouchPixel(const SceneObject& object, bool click) {
     }
     if (!inWindow) throw GameError(Quoted(object) + " is outside of the window");
     throw GameError(Quoted(object) + (cover ? " is covered by " + Quoted(*cover) : " can't be touched"));
+}
+
+std::optional<glm::vec2> TouchPoint(const SceneObject& object) {
+    try {
+        return UiSystem::Get().ToCanvas(TouchPixel(object));
+    } catch (const GameError&) {
+        return std::nullopt;
+    }
 }
 
 std::string ListViews() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/glm.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,6 +17,9 @@ SceneObject& FindShown(std::string_view name);
 // A point of the window, in pixels, where a finger reaches this object. Throws GameError that says why there
 // is none: it is covered, out of sight or takes no touches; with `click` also when it is disabled.
 glm::vec2 TouchPixel(const SceneObject& object, bool click = true);
+
+// The same on the canvas, or nothing.
+std::optional<glm::vec2> TouchPoint(const SceneObject& object);
 
 // The shown views, from back to front, a line each.
 std::string ListViews();

@@ -3,6 +3,7 @@
 #include "engine/core/GameError.h"
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -132,6 +133,7 @@ void AddControls() {
     ComponentTypes::Add<Button>("Button")
         .Attribute("interactable", &Button::SetInteractable)
         .Attribute("shows-disabled", &Button::SetShowsDisabled);
+    ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ToggleGroup>("ToggleGroup").Attribute("allows-none", &ToggleGroup::SetAllowsNone);
     ComponentTypes::Add<Toggle>("Toggle")
         .Attribute("on", &Toggle::SetIsOnWithoutNotify)

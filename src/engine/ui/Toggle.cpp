@@ -2,6 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasStyle.h"
+#include "engine/ui/FirstClick.h"
 
 namespace engine {
 
@@ -57,6 +58,7 @@ bool Toggle::CanClick() const { return _interactable && engine::IsInteractable(O
 void Toggle::OnTap(const TouchEvent&) {
     if (!CanClick()) return;
     if (_on && _group && !_group->AllowsNone()) return;
+    if (!FirstClick::Take()) return;
     SetIsOn(!_on);
 }
 

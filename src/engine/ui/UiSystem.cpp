@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasWriter.h"
+#include "engine/ui/FirstClick.h"
 #include "engine/ui/ScrollView.h"
 
 namespace engine {
@@ -70,6 +71,7 @@ bool UiSystem::Remove(Canvas& canvas) {
 }
 
 void UiSystem::Update(float seconds) {
+    FirstClick::NextFrame();
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);

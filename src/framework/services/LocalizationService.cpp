@@ -7,12 +7,15 @@
 #include "engine/core/Text.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/Files.h"
+#include "framework/text/Lengthen.h"
 
 namespace framework {
 namespace {
 
 // A language's code is shorter; columns with longer headings are notes behind the languages.
 constexpr std::size_t NoteLength = 5;
+// For trying out layouts: the first language, longer than any real one.
+constexpr std::string_view LongLanguage = "long";
 
 std::filesystem::path Temporary() { return engine::AppFolder::Path() / "Temp/locale"; }
 
@@ -50,6 +53,7 @@ CSVReader LocalizationService::OpenTemporary() const {
 
 std::string LocalizationService::Choose(std::string_view language) const {
     auto code = Normalized(language);
+    if (code == LongLanguage) return code;
     if (std::ranges::find(_supported, code) != _supported.end()) return code;
     engine::Log::Warning("Unsupported localization - " + std::string(language));
     return _supported.front();
@@ -63,13 +67,15 @@ void LocalizationService::LoadLanguage(std::string_view language) {
 }
 
 void LocalizationService::Read(CSVReader reader, std::string language) {
-    const auto column =
-        static_cast<std::size_t>(std::ranges::find(_supported, language) - _supported.begin()) + 1;
+    const bool isLong = language == LongLanguage;
+    const auto known = std::ranges::find(_supported, isLong ? _supported.front() : language);
+    const auto column = static_cast<std::size_t>(known - _supported.begin()) + 1;
     engine::OrderedMap<std::string, std::string> texts;
     while (reader.ReadLine()) {
         auto& cells = reader.Line();
         if (column >= cells.size() || cells[0].empty() || cells[column].empty()) continue;
-        texts.Add(Normalized(cells[0]), WithLineBreaks(cells[column]));
+        auto text = WithLineBreaks(cells[column]);
+        texts.Add(Normalized(cells[0]), isLong ? Lengthen(text) : std::move(text));
     }
     _texts = std::move(texts);
     _current = std::move(language);

@@ -154,6 +154,10 @@ void ChaptersProgressionState::SelectChapter(std::string_view name) {
         if (chapter->Configuration().Index == _maximumAvailable.Get()) chosen = chapter.get();
     }
     if (!chosen) chosen = _chapters.begin()->second.get();
+    for (const auto& [other, chapter] : _chapters) {  // those that are skipped can't be chosen
+        if (chosen->Configuration().Index >= _rules.Constants.ABWorkaroundSkipRaids) break;
+        chosen = chapter.get();
+    }
     _selectedChapter.Set(RowKey(chosen->Configuration().Name));
 }
 

@@ -19,24 +19,21 @@ public:
         : MainWindow(main, "views/events/event-splash"), _eventName(std::move(eventName)) {}
 
 private:
-    void OnOpen(Handle<EventSplashView> view, Scope& scope) override;
-    void OnClosed() override;
+    void OnOpen(Handle<EventSplashView> view, Scope& scope) override {
+        const auto& configuration = Game().GameConfig();
+        const auto& event = configuration.Logic().EventsRework.EventsRework.at(_eventName);
+        framework::Localize(*view->Description, event.EventSplashDescLocKey);
+        const auto* picture = configuration.View().UI.EventSplashBackgrounds.Find(
+            configuration::RowKey(event.EventSplashBackground));
+        if (picture) view->Background->SetSprite(picture->Get());
+        view->RewardAmount->SetText("x" + std::to_string(event.FreeTry));
+        Subscribe(view->ButtonTakeReward->Clicked, scope, [this] { Close(); });
+    }
+
+    void OnClosed() override { Main().SelectedTab().SetAndPublish(MainScreenTab::Events); }
 
     std::string _eventName;
 };
-
-void EventSplashContext::OnOpen(Handle<EventSplashView> view, Scope& scope) {
-    const auto& configuration = Game().GameConfig();
-    const auto& event = configuration.Logic().EventsRework.EventsRework.at(_eventName);
-    framework::Localize(*view->Description, event.EventSplashDescLocKey);
-    const auto* picture = configuration.View().UI.EventSplashBackgrounds.Find(
-        configuration::RowKey(event.EventSplashBackground));
-    if (picture) view->Background->SetSprite(picture->Get());
-    view->RewardAmount->SetText("x" + std::to_string(event.FreeTry));
-    Subscribe(view->ButtonTakeReward->Clicked, scope, [this] { Close(); });
-}
-
-void EventSplashContext::OnClosed() { Main().SelectedTab().SetAndPublish(MainScreenTab::Events); }
 
 }  // namespace
 

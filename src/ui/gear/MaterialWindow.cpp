@@ -16,6 +16,8 @@ struct MaterialView final : View {
 };
 COMPONENT(MaterialView, Name, Quantity, Description, Icon)
 
+using framework::Localize;
+
 // Tells what a material, or anything else that is counted, is good for.
 class MaterialContext final : public MainWindow<MaterialView> {
 public:
@@ -32,19 +34,15 @@ public:
                                  pocket.Count().Get(), pocket.Configuration().Sprite}) {}
 
 private:
-    void OnOpen(Handle<MaterialView> view, Scope& scope) override;
+    void OnOpen(Handle<MaterialView> view, Scope&) override {
+        Localize(*view->Name, _information.Name);
+        Localize(*view->Description, _information.Description);
+        Localize(*view->Quantity, "material-quantity", _information.Quantity);
+        view->Icon->SetSprite(GetMaterialSprite(Game().GameConfig().View().UI, _information.Icon));
+    }
 
     Information _information;
 };
-
-using framework::Localize;
-
-void MaterialContext::OnOpen(Handle<MaterialView> view, Scope&) {
-    Localize(*view->Name, _information.Name);
-    Localize(*view->Description, _information.Description);
-    Localize(*view->Quantity, "material-quantity", _information.Quantity);
-    view->Icon->SetSprite(GetMaterialSprite(Game().GameConfig().View().UI, _information.Icon));
-}
 
 }  // namespace
 

@@ -15,6 +15,8 @@ struct PotionView final : View {
 };
 COMPONENT(PotionView, Name, Quantity, RarityText, Description, Rarity, Icon)
 
+using framework::Localize;
+
 // Tells what a potion does.
 class PotionContext final : public MainWindow<PotionView> {
 public:
@@ -22,27 +24,23 @@ public:
         : MainWindow(main, "views/gear/potion"), _pocket(pocket) {}
 
 private:
-    void OnOpen(Handle<PotionView> view, Scope& scope) override;
+    void OnOpen(Handle<PotionView> view, Scope& scope) override {
+        const auto& ui = Game().GameConfig().View().UI;
+        const auto& potion = _pocket.Configuration();
+        Localize(*view->Name, potion.NameKey);
+        Localize(*view->RarityText, configuration::Constants::Localization::ItemRarity(potion.Rarity));
+        view->RarityText->SetTint(ui.RarityColors.at(potion.Rarity));
+        view->Rarity->SetSprite(ui.RaritySprites.at(potion.Rarity).Get());
+        view->Icon->SetSprite(GetPotionSprite(ui, potion.Sprite));
+        _pocket.Count().Subscribe(
+            scope, [view](std::int32_t now) { Localize(*view->Quantity, "material-quantity", now); });
+        const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
+        view->Description->SetText(
+            ability ? Game().AbilitiesService().GetAbilityLocalizedDescription(*ability, 1) : "");
+    }
 
     const PotionPocket& _pocket;
 };
-
-using framework::Localize;
-
-void PotionContext::OnOpen(Handle<PotionView> view, Scope& scope) {
-    const auto& ui = Game().GameConfig().View().UI;
-    const auto& potion = _pocket.Configuration();
-    Localize(*view->Name, potion.NameKey);
-    Localize(*view->RarityText, configuration::Constants::Localization::ItemRarity(potion.Rarity));
-    view->RarityText->SetTint(ui.RarityColors.at(potion.Rarity));
-    view->Rarity->SetSprite(ui.RaritySprites.at(potion.Rarity).Get());
-    view->Icon->SetSprite(GetPotionSprite(ui, potion.Sprite));
-    _pocket.Count().Subscribe(
-        scope, [view](std::int32_t now) { Localize(*view->Quantity, "material-quantity", now); });
-    const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
-    view->Description->SetText(ability ? Game().AbilitiesService().GetAbilityLocalizedDescription(*ability, 1)
-                                       : "");
-}
 
 }  // namespace
 

@@ -19,22 +19,20 @@ public:
         : MainWindow(main, "views/home/hardmode-splash"), _unlocks(std::move(unlocks)) {}
 
 private:
-    void OnOpen(Handle<HardmodeSplashView> view, Scope& scope) override;
+    void OnOpen(Handle<HardmodeSplashView> view, Scope&) override {
+        const auto& game = Game();
+        const auto& texts = game.LocalizationService();
+        std::string list;
+        int number = 0;
+        for (const auto& mode : _unlocks.Modes) {
+            const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
+            if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
+        }
+        view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
+    }
 
     UnlockedRaidsInfo _unlocks;
 };
-
-void HardmodeSplashContext::OnOpen(Handle<HardmodeSplashView> view, Scope&) {
-    const auto& game = Game();
-    const auto& texts = game.LocalizationService();
-    std::string list;
-    int number = 0;
-    for (const auto& mode : _unlocks.Modes) {
-        const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
-        if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
-    }
-    view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
-}
 
 }  // namespace
 

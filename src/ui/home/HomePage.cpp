@@ -1,6 +1,8 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/services/Platform.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
@@ -8,6 +10,9 @@
 #include "meta/common/IMetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/idle/IIdleState.h"
+#include "profile/items/IEquipmentState.h"
 #include "ui/home/ChapterTexts.h"
 #include "ui/home/HomeView.h"
 #include "ui/home/Offers.h"
@@ -17,6 +22,7 @@
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MenuWindows.h"
 #include "ui/window/Pages.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 
@@ -37,6 +43,8 @@ private:
     void OnSelect(View view) override;
     void ShowChapter(const HomeView& view);
     void ShowStageRewards(const HomeView& view);
+    void ShowEnergy(const HomeView& view);
+    void ShowHero(const HomeView& view, Scope& scope);
     void Play(View view);
 
     IMetaContext& Meta() const { return Main().GameCtx().MetaContext(); }
@@ -55,6 +63,9 @@ void HomeContext::OnOpen(View view, Scope& scope) {
         engine::Platform::Current().Memory.SetInt("SELECTED_DIFFICULTY", static_cast<std::int32_t>(now));
         show();
     });
+    Meta().State().Idle().Energy().SubscribeChanges(scope,
+                                                    [this, view](const EnergyState&) { ShowEnergy(*view); });
+    ShowHero(*view, scope);
     Meta().Transforms().NormalRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
     Meta().Transforms().HardRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
 
@@ -74,13 +85,16 @@ void HomeContext::OnOpen(View view, Scope& scope) {
     });
 }
 
-// What is on offer waits for the news of the last run.
+// What is on offer waits for the news of the last run, and for whatever the player opens.
 void HomeContext::OnSelect(View view) {
     view->ButtonPlay->Owner().SetActive(true);  // its window went with the last visit and told nobody
-    Main().Loaded().Subscribe(Visit(), [this](bool loaded) {
-        if (!loaded || !_offers) return;
-        Visit().AddDisposable(Main().GameCtx().StartWaitAct([this] { _offers->PopUp(); }, 0.5f));
-    });
+    if (!_offers) return;
+    _offers->Begin();
+    Visit().AddDisposable(Main().GameCtx().StartPulseAct(
+        [this] {
+            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get()) _offers->OfferNext();
+        },
+        0.5f));
 }
 
 void HomeContext::ShowChapter(const HomeView& view) {
@@ -95,11 +109,36 @@ void HomeContext::ShowChapter(const HomeView& view) {
     view.SelectedRaidProgress->SetText(ChapterProgress(game, *chapter, difficulty));
     view.SelectedRaidBar->SetFillAmount(static_cast<float>(chapter->LevelsCompleted(difficulty).Get()) /
                                         static_cast<float>(std::max(chapter->LevelsTotal(), 1)));
-    view.SelectedRaidImage->SetSprite(
-        GetRaidImage(game.GameConfig().View().UI, chapter->Configuration().Image));
+    view.Island->SetLook("looks/places/" + configuration::RowKey(chapter->Configuration().Image));
+    view.Island->Owner().SetLayerRecursively(configuration::Constants::Layers::LayerUICharacter);
+    ShowEnergy(view);
     const bool isHard = difficulty != GameDifficulty::Normal;
     view.Hard->SetActive(isHard);
     view.Ribbon->SetSprite(isHard ? "ribbon-red" : "ribbon-blue");
+}
+
+void HomeContext::ShowEnergy(const HomeView& view) {
+    const auto chapter = SelectedChapter(Main().GameCtx());
+    if (!chapter) return;
+    const std::int32_t cost = chapter->Configuration().EnergyRequired;
+    const auto& colours = Main().GameCtx().GameConfig().View().UI.Colors;
+    view.EnergyRequired->SetText("x" + std::to_string(cost));
+    view.EnergyRequired->SetTint(Meta().State().Idle().Energy().Get().Current < cost ? colours.Negative
+                                                                                     : colours.Neutral);
+}
+
+// He stands on the chapter's island, as he is and with what he wears. It has a picture of its own: while one
+// swipes, the page beside this one shows him, too.
+void HomeContext::ShowHero(const HomeView& view, Scope& scope) {
+    const auto stage = view.Stage;
+    stage->Initialize(Main().GameCtx());
+    stage->ShowIn(view.SelectedRaidImage);
+    stage->ShowSelected();
+    const auto show = [stage](auto&&) { stage->ShowSelected(); };
+    Meta().State().Heroes().SelectedHero().SubscribeChanges(scope, show);
+    for (const auto slot :
+         {EquipmentSlot::Armor, EquipmentSlot::Weapon, EquipmentSlot::Pet1, EquipmentSlot::Pet2})
+        Meta().State().Equipment().In(slot).SubscribeChanges(scope, show);
 }
 
 // The next one to be reached, or the last one.

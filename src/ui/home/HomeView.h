@@ -1,10 +1,12 @@
 #pragma once
+#include "engine/render/Figure.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
+#include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/NotifyCounter.h"
 
 namespace game {
@@ -35,9 +37,14 @@ public:
     using Side = engine::Handle<SideButtonView>;
 
     engine::Handle<engine::Label> SelectedRaid, SelectedRaidProgress;
-    engine::Handle<engine::Picture> SelectedRaidImage, SelectedRaidBar, Ribbon;
+    engine::Handle<engine::Picture> SelectedRaidBar, Ribbon;
+    // The chapter as a piece of land, and the player's hero on it.
+    engine::Handle<CharacterRenderer> Stage;
+    engine::Handle<engine::Figure> Island;
+    engine::Handle<engine::TextureView> SelectedRaidImage;
     Object Hard;  // shown while that difficulty is chosen
     engine::Handle<engine::Button> ButtonPlay, ButtonSettings, SelectRaid;
+    engine::Handle<engine::Label> EnergyRequired;
 
     engine::Handle<BattlePassView> BattlePass;
     Side StageRewards, Leaderboards, Expeditions, Tavern, OfferShop, OfferShopNew, WishRewards, DailyQuests,
@@ -47,9 +54,9 @@ public:
     Object TutorialTavern;
     std::vector<Side> Promotions;  // one for each PromotionGroup
 };
-COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidImage, SelectedRaidBar, Ribbon, Hard,
-          ButtonPlay, ButtonSettings, SelectRaid, BattlePass, StageRewards, Leaderboards, Expeditions, Tavern,
-          OfferShop, OfferShopNew, WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer,
-          ExpeditionsReady, TutorialTavern, Promotions)
+COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidBar, Ribbon, Stage, Island,
+          SelectedRaidImage, EnergyRequired, Hard, ButtonPlay, ButtonSettings, SelectRaid, BattlePass,
+          StageRewards, Leaderboards, Expeditions, Tavern, OfferShop, OfferShopNew, WishRewards, DailyQuests,
+          WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern, Promotions)
 
 }  // namespace game

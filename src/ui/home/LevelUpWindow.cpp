@@ -15,6 +15,12 @@ struct LevelUpView final : View {
 };
 COMPONENT(LevelUpView, Level, BannerImage, Collection, Steps)
 
+const char* RibbonOf(std::int32_t level) {
+    if (level < 10) return "ribbon-blue";
+    if (level <= 25) return "ribbon-green";
+    return level < 50 ? "ribbon-purple" : "ribbon-yellow";
+}
+
 // A new level of the player. Its rewards are theirs when the window opens.
 class LevelUpContext final : public MainWindow<LevelUpView> {
 public:
@@ -22,27 +28,19 @@ public:
         : MainWindow(main, "views/home/level-up"), _level(level) {}
 
 private:
-    void OnOpen(Handle<LevelUpView> view, Scope& scope) override;
+    void OnOpen(Handle<LevelUpView> view, Scope& scope) override {
+        auto& game = Game();
+        view->Level->SetText(std::to_string(_level));
+        view->BannerImage->SetSprite(RibbonOf(_level));
+        const auto taken = Meta().Core().TakeLevelUpRewards();
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Collection,
+                                                                      taken ? *taken : Awards()));
+        game.Audio().PlaySound("level_up_meta");
+        PopIn(view->Steps, scope);
+    }
 
     std::int32_t _level;
 };
-
-const char* RibbonOf(std::int32_t level) {
-    if (level < 10) return "ribbon-blue";
-    if (level <= 25) return "ribbon-green";
-    return level < 50 ? "ribbon-purple" : "ribbon-yellow";
-}
-
-void LevelUpContext::OnOpen(Handle<LevelUpView> view, Scope& scope) {
-    auto& game = Game();
-    view->Level->SetText(std::to_string(_level));
-    view->BannerImage->SetSprite(RibbonOf(_level));
-    const auto taken = Meta().Core().TakeLevelUpRewards();
-    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Collection,
-                                                                  taken ? *taken : Awards()));
-    game.Audio().PlaySound("level_up_meta");
-    PopIn(view->Steps, scope);
-}
 
 }  // namespace
 

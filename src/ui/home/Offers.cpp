@@ -1,5 +1,7 @@
 #include "ui/home/Offers.h"
 
+#include <algorithm>
+
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
@@ -19,8 +21,6 @@
 namespace game {
 
 using configuration::PromotionGroup;
-using framework::Promise;
-using framework::Unit;
 
 namespace {
 
@@ -32,7 +32,7 @@ constexpr PromotionGroup Groups[] = {
 }  // namespace
 
 Offers::Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit)
-    : _main(main), _meta(main.GameCtx().MetaContext()), _visit(visit) {
+    : _main(main), _meta(main.GameCtx().MetaContext()), _buttons(buttons), _visit(visit) {
     for (std::size_t i = 0; i < std::size(Groups); ++i) Bind(Groups[i], buttons.at(i));
 }
 
@@ -42,50 +42,57 @@ void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
         *this, [this, button, ofPromotion](const Promotion& promotion) {
             ofPromotion->Dispose();
             button->SetActive(promotion && !PromotionWindow(_main, promotion)->IsMissing());
+            Sort();
             if (!promotion) return;
             const auto& icon = promotion->Configuration().Icon;
             if (!icon.empty())
                 button->Icon->SetSprite(GetPromotionIcon(_main.GameCtx().GameConfig().View().UI, icon));
-            Show::TimeLeft(*ofPromotion, promotion->EndsIn(), Show::OfferTime, button->Text);
+            Show::ShortTimeLeft(*ofPromotion, promotion->EndsIn(), button->Text);
             Subscribe(button->Button->Clicked, *ofPromotion, [this, promotion] { Open(promotion); });
         });
 }
 
-Promise<> Offers::Open(const Promotion& promotion) {
-    const auto window = PromotionWindow(_main, promotion);
-    if (window->IsMissing()) return Promise<>::Resolved();
-    const auto closed = window->Open(_visit);
+// Those that end first come first; the others are farther along the strip.
+void Offers::Sort() {
+    std::vector<std::pair<std::int64_t, std::size_t>> order;
+    for (std::size_t i = 0; i < std::size(Groups); ++i) {
+        const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
+        if (promotion) order.emplace_back(promotion->EndsIn().Get(), i);
+    }
+    std::ranges::sort(order, std::greater<>());
+    for (const auto& [left, place] : order) _buttons[place]->Owner().SetSiblingIndex(0);
+}
+
+void Offers::Open(const Promotion& promotion) {
+    PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
-    return closed;
 }
 
-void Offers::PopUp() {
-    auto all = Promise<>::Resolved();
-    for (const auto group : Groups)
-        all = all.Then([self = framework::Self(this), group](Unit) { return self->PopUp(group); });
-    all.Then([self = framework::Self(this)](Unit) { return self->OfferBattlePass(); });
+void Offers::OfferNext() {
+    if (_hasOffered) return;
+    for (const auto group : Groups) {
+        const Promotion promotion = _meta.State().Promotions().Active(group).Get();
+        if (promotion && !promotion->PoppedUp().Get() && !PromotionWindow(_main, promotion)->IsMissing())
+            return Open(promotion);
+    }
+    _hasOffered = true;
+    OfferBattlePass();
 }
 
-Promise<> Offers::PopUp(PromotionGroup group) {
-    const Promotion promotion = _meta.State().Promotions().Active(group).Get();
-    return promotion && !promotion->PoppedUp().Get() ? Open(promotion) : Promise<>::Resolved();
-}
-
-Promise<> Offers::OfferBattlePass() {
+void Offers::OfferBattlePass() {
     constexpr const char* LastOffer = "BP_OFFER_TS";
     const IBattlePassState& pass = _meta.State().BattlePass();
     const auto window = BattlePassPurchaseWindow(_main);
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get() && !window->IsMissing();
     // Nobody is asked the first time they look.
-    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return Promise<>::Resolved();
+    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
 
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = _meta.Time().Get().Timestamp();
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now))
-        return Promise<>::Resolved();
+    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
-    return window->Open(_visit);
+    window->Open(_visit);
 }
 
 }  // namespace game

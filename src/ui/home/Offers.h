@@ -15,20 +15,24 @@ public:
     // `visit` owns the windows.
     Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit);
 
-    // One window after the other.
-    void PopUp();
+    // The player has come to the page: each of what waits may pop up again.
+    void Begin() { _hasOffered = false; }
+    // Opens the next window that is due, if there is one. Nothing else may be open.
+    void OfferNext();
 
 private:
     using Promotion = std::shared_ptr<PromotionEntryState>;
 
     void Bind(configuration::PromotionGroup group, engine::Handle<SideButtonView> button);
-    framework::Promise<> Open(const Promotion& promotion);
-    framework::Promise<> PopUp(configuration::PromotionGroup group);
-    framework::Promise<> OfferBattlePass();
+    void Sort();
+    void Open(const Promotion& promotion);
+    void OfferBattlePass();
 
     IMainScreenCtx& _main;
     IMetaContext& _meta;
+    Buttons _buttons;
     framework::IDisposeProvider& _visit;
+    bool _hasOffered = false;  // everything, in this visit
 };
 
 }  // namespace game

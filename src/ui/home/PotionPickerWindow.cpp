@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ui/home/PotionSelection.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
@@ -9,8 +11,9 @@ namespace {
 struct PotionCategoryUIView final : View {
     List Collection;
     Handle<PotionEffectUIView> Effect;
+    Widget Empty;  // says where they come from
 };
-COMPONENT(PotionCategoryUIView, Collection, Effect)
+COMPONENT(PotionCategoryUIView, Collection, Effect, Empty)
 
 struct PotionPickerView final : View {
     std::vector<Handle<PotionCategoryUIView>> Groups;  // as the selection's slots
@@ -27,44 +30,45 @@ public:
 private:
     using Slot = PotionSelection::Slot;
 
-    void OnOpen(Handle<PotionPickerView> view, Scope& scope) override;
+    void OnOpen(Handle<PotionPickerView> view, Scope& scope) override {
+        auto& slots = _selection->Slots();
+        for (std::size_t i = 0; i < slots.size(); ++i) {
+            const auto group = view->Groups.at(i);
+            Show::List<PotionEntryUIView>(
+                scope, _selection->PotionsOf(slots[i].Group), group->Collection,
+                [this, &slot = slots[i]](const PotionSelection::PotionPtr& potion, auto cell, auto& ofCell) {
+                    BindPotion(slot, potion, cell, ofCell);
+                });
+            _selection->ShowEffect(slots[i], scope, group->Effect);
+            const auto hasNone = [potions = _selection->PotionsOf(slots[i].Group)] {
+                return std::ranges::none_of(potions, [](auto& potion) { return potion->Count().Get() > 0; });
+            };
+            _selection->Count().Subscribe(
+                scope, [group, hasNone](std::int32_t) { group->Empty->SetActive(hasNone()); });
+        }
+        Subscribe(view->ButtonSelect->Clicked, scope, [this] { Close(); });
+        OpenOnClick(view->ButtonBuy, scope, *this, [this] { return PotionShopWindow(Main()); });
+    }
+
     void BindPotion(Slot& slot, const PotionSelection::PotionPtr& potion, Handle<PotionEntryUIView> cell,
-                    Scope& scope);
+                    Scope& scope) {
+        potion->Count().Subscribe(scope, [this, potion, cell](std::int32_t count) {
+            _selection->ShowPotion(*potion, *cell);
+            cell->SetActive(count > 0);
+        });
+        const auto isTaken = Derive([potion](const PotionSelection::PotionPtr& chosen,
+                                             bool selected) { return selected && chosen == potion; },
+                                    slot.Potion, slot.Selected);
+        isTaken.Subscribe(scope, [cell](bool taken) { cell->Selection->SetActive(taken); });
+        Subscribe(cell->Button->Clicked, scope, [&slot, potion, isTaken] {
+            const bool takes = !isTaken.Get();
+            slot.Potion.Set(potion);
+            slot.Selected.Set(takes);
+        });
+    }
 
     std::shared_ptr<PotionSelection> _selection;
 };
-
-void PotionPickerContext::OnOpen(Handle<PotionPickerView> view, Scope& scope) {
-    auto& slots = _selection->Slots();
-    for (std::size_t i = 0; i < slots.size(); ++i) {
-        const auto group = view->Groups.at(i);
-        Show::List<PotionEntryUIView>(
-            scope, _selection->PotionsOf(slots[i].Group), group->Collection,
-            [this, &slot = slots[i]](const PotionSelection::PotionPtr& potion, auto cell, auto& ofCell) {
-                BindPotion(slot, potion, cell, ofCell);
-            });
-        _selection->ShowEffect(slots[i], scope, group->Effect);
-    }
-    Subscribe(view->ButtonSelect->Clicked, scope, [this] { Close(); });
-    OpenOnClick(view->ButtonBuy, scope, *this, [this] { return PotionShopWindow(Main()); });
-}
-
-void PotionPickerContext::BindPotion(Slot& slot, const PotionSelection::PotionPtr& potion,
-                                     Handle<PotionEntryUIView> cell, Scope& scope) {
-    potion->Count().Subscribe(scope, [this, potion, cell](std::int32_t count) {
-        _selection->ShowPotion(*potion, *cell);
-        cell->SetActive(count > 0);
-    });
-    const auto isTaken = Derive([potion](const PotionSelection::PotionPtr& chosen,
-                                         bool selected) { return selected && chosen == potion; },
-                                slot.Potion, slot.Selected);
-    isTaken.Subscribe(scope, [cell](bool taken) { cell->Selection->SetActive(taken); });
-    Subscribe(cell->Button->Clicked, scope, [&slot, potion, isTaken] {
-        const bool takes = !isTaken.Get();
-        slot.Potion.Set(potion);
-        slot.Selected.Set(takes);
-    });
-}
 
 }  // namespace
 

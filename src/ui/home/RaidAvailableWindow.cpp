@@ -22,21 +22,7 @@ struct RaidAvailableView final : View {
 };
 COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Modes)
 
-// A new chapter: where it leads, and the abilities that may be found from now on.
-class RaidAvailableContext final : public MainWindow<RaidAvailableView> {
-public:
-    RaidAvailableContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
-        : MainWindow(main, "views/home/raid-available"), _unlocks(std::move(unlocks)) {}
-
-private:
-    void OnOpen(Handle<RaidAvailableView> view, Scope& scope) override;
-
-    UnlockedRaidsInfo _unlocks;
-};
-
 using configuration::GameDifficulty;
-
-namespace {
 
 const char* TitleOf(GameDifficulty difficulty) {
     switch (difficulty) {
@@ -46,34 +32,42 @@ const char* TitleOf(GameDifficulty difficulty) {
     }
 }
 
-}  // namespace
+// A new chapter: where it leads, and the abilities that may be found from now on.
+class RaidAvailableContext final : public MainWindow<RaidAvailableView> {
+public:
+    RaidAvailableContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
+        : MainWindow(main, "views/home/raid-available"), _unlocks(std::move(unlocks)) {}
 
-void RaidAvailableContext::OnOpen(Handle<RaidAvailableView> view, Scope& scope) {
-    const auto& game = Game();
-    const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), _unlocks.Mainline.value_or(""));
-    if (!raid) return Close();
-    const auto& texts = game.LocalizationService();
-    view->Title->SetText(texts.Localize(raid->Localization));
-    view->Description->SetText(texts.Localize(raid->LocalizationDescription));
-    view->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid->Image));
+private:
+    void OnOpen(Handle<RaidAvailableView> view, Scope& scope) override {
+        const auto& game = Game();
+        const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), _unlocks.Mainline.value_or(""));
+        if (!raid) return Close();
+        const auto& texts = game.LocalizationService();
+        view->Title->SetText(texts.Localize(raid->Localization));
+        view->Description->SetText(texts.Localize(raid->LocalizationDescription));
+        view->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid->Image));
 
-    const auto abilities = game.AbilitiesService().GetUnlockedAbilitiesForRaid(raid->Index);
-    view->Abilities->SetActive(!abilities.empty());
-    const auto bindAbility = [&game](configuration::PlayerAbilityId ability, auto cell, auto&) {
-        cell->Icon->SetSprite(GetAbilityIcon(game.GameConfig(), ability));
-    };
-    Show::List<AbilityEntryUIView>(scope, abilities, view->AbilitiesCollection, bindAbility);
+        const auto abilities = game.AbilitiesService().GetUnlockedAbilitiesForRaid(raid->Index);
+        view->Abilities->SetActive(!abilities.empty());
+        const auto bindAbility = [&game](configuration::PlayerAbilityId ability, auto cell, auto&) {
+            cell->Icon->SetSprite(GetAbilityIcon(game.GameConfig(), ability));
+        };
+        Show::List<AbilityEntryUIView>(scope, abilities, view->AbilitiesCollection, bindAbility);
 
-    std::string modes;
-    for (const auto& mode : _unlocks.Modes) {
-        const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
-        if (harder)
-            modes +=
-                (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
+        std::string modes;
+        for (const auto& mode : _unlocks.Modes) {
+            const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
+            if (harder)
+                modes +=
+                    (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
+        }
+        view->Modes->Owner().SetActive(!modes.empty());
+        view->Modes->SetText(modes);
     }
-    view->Modes->Owner().SetActive(!modes.empty());
-    view->Modes->SetText(modes);
-}
+
+    UnlockedRaidsInfo _unlocks;
+};
 
 }  // namespace
 

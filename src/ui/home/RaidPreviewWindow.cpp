@@ -12,18 +12,6 @@ struct RaidPreviewView final : View {
 };
 COMPONENT(RaidPreviewView, Collection)
 
-// About how much a run through a chapter brings.
-class RaidPreviewContext final : public MainWindow<RaidPreviewView> {
-public:
-    RaidPreviewContext(IMainScreenCtx& main, RaidRewardsPreview preview)
-        : MainWindow(main, "views/home/raid-preview"), _preview(std::move(preview)) {}
-
-private:
-    void OnOpen(Handle<RaidPreviewView> view, Scope& scope) override;
-
-    RaidRewardsPreview _preview;
-};
-
 // A fifth more or less.
 std::string RangeAround(std::int32_t count) {
     const auto middle = static_cast<float>(count);
@@ -32,20 +20,31 @@ std::string RangeAround(std::int32_t count) {
     return low == 1 ? "" : "x" + std::to_string(low);
 }
 
-void RaidPreviewContext::OnOpen(Handle<RaidPreviewView> view, Scope& scope) {
-    Awards awards;
-    if (_preview.Soft > 0) awards.push_back(SoftCurrencyAward{_preview.Soft});
-    if (_preview.Items > 0) awards.push_back(RandomItemAward{.Count = _preview.Items});
-    if (_preview.Materials > 0) awards.push_back(RandomMaterialAward{_preview.Materials});
-    if (_preview.Tablets > 0) awards.push_back(TabletAward{_preview.Tablets});
-    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Collection, awards));
-    std::vector<AwardEntryUIView*> cells;
-    view->Collection->Owner().GetComponentsInChildren(cells);
-    for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {
-        cells[at]->Count->Owner().SetActive(true);
-        cells[at]->Count->SetText(RangeAround(CountOf(awards[at])));
+// About how much a run through a chapter brings.
+class RaidPreviewContext final : public MainWindow<RaidPreviewView> {
+public:
+    RaidPreviewContext(IMainScreenCtx& main, RaidRewardsPreview preview)
+        : MainWindow(main, "views/home/raid-preview"), _preview(std::move(preview)) {}
+
+private:
+    void OnOpen(Handle<RaidPreviewView> view, Scope& scope) override {
+        Awards awards;
+        if (_preview.Soft > 0) awards.push_back(SoftCurrencyAward{_preview.Soft});
+        if (_preview.Items > 0) awards.push_back(RandomItemAward{.Count = _preview.Items});
+        if (_preview.Materials > 0) awards.push_back(RandomMaterialAward{_preview.Materials});
+        if (_preview.Tablets > 0) awards.push_back(TabletAward{_preview.Tablets});
+        scope.AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Collection, awards));
+        std::vector<AwardEntryUIView*> cells;
+        view->Collection->Owner().GetComponentsInChildren(cells);
+        for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {
+            cells[at]->Count->Owner().SetActive(true);
+            cells[at]->Count->SetText(RangeAround(CountOf(awards[at])));
+        }
     }
-}
+
+    RaidRewardsPreview _preview;
+};
 
 }  // namespace
 

@@ -59,20 +59,171 @@ private:
     using View = Handle<RaidStartView>;
     using GameDifficulty = configuration::GameDifficulty;
 
-    void OnOpen(View view, Scope& scope) override;
-    void BindPotions(View view, Scope& scope);
-    void BindPotion(PotionSelection::Slot& slot, const RaidStartPotionCategoryUIView& view, Scope& scope);
-    void Show(const RaidStartView& view);
-    void ShowHides(const RaidStartView& view);
-    void SelectNeighbour(std::int32_t offset);
-    void SelectHard();
-    // The highest chapter that can be played so; -1 when there is none.
-    std::int32_t HighestChapter(GameDifficulty difficulty) const;
-    void SelectIndex(std::int32_t index);
-    void Start();
-    void SkipRun();
+    void OnOpen(View view, Scope& scope) override {
+        const auto& game = Game();
+        const auto& profile = Profile();
+        const auto& rules = game.GameConfig().Logic().Constants;
+        profile.ChaptersProgression().SelectedChapter().Subscribe(
+            scope, [this, view](const std::string&) { Show(*view); });
+        profile.ChaptersProgression().SelectedDifficulty().SubscribeChanges(
+            scope, [this, view](GameDifficulty) { Show(*view); });
 
-    GameDifficulty Difficulty() const;
+        Subscribe(view->ButtonSelectRaidPrevious->Clicked, scope, [this] { SelectNeighbour(-1); });
+        Subscribe(view->ButtonSelectRaidNext->Clicked, scope, [this] { SelectNeighbour(1); });
+        Subscribe(view->TabNormalButton->Clicked, scope,
+                  [this] { Meta().Common().SelectDifficulty(GameDifficulty::Normal); });
+        Subscribe(view->TabHardButton->Clicked, scope, [this] { SelectHard(); });
+        OpenOnClick(view->ButtonRewardsPreview, scope, *this,
+                    [this] { return RaidPreviewWindow(Main(), _preview); });
+        Subscribe(view->ButtonStart->Clicked, scope, [this] { Start(); });
+        profile.Inventory().Tokens().Subscribe(
+            scope, [label = view->Tokens, price = rules.SkipRaidTokenPrice,
+                    &colours = game.GameConfig().View().UI.Colors](std::int32_t tokens) {
+                label->SetText("x" + std::to_string(tokens));
+                label->SetTint(tokens < price ? colours.Negative : colours.Neutral);
+            });
+        Subscribe(view->ButtonToken->Clicked, scope, [this] { SkipRun(); });
+        BindPotions(view, scope);
+    }
+
+    // The witch brews them, so they come with her.
+    void BindPotions(View view, Scope& scope) {
+        _potions = Make<PotionSelection>(Game());
+        scope.AddDisposable(_potions);
+        for (std::size_t i = 0; i < view->Potions.size(); ++i)
+            BindPotion(_potions->Slots().at(i), *view->Potions[i], scope);
+        OpenOnClick(view->ButtonPotionSelect, scope, *this,
+                    [this] { return PotionPickerWindow(Main(), _potions); });
+        Profile().Witch().Available().Subscribe(scope, [view](bool open) {
+            view->BlockPotions->SetActive(open);
+            view->Dialog->SetSizeDelta(
+                {view->Dialog->SizeDelta().x, open ? view->HeightWithPotions : view->HeightWithoutPotions});
+        });
+    }
+
+    void BindPotion(PotionSelection::Slot& slot, const RaidStartPotionCategoryUIView& view, Scope& scope) {
+        const auto entry = view.PotionEntry;
+        OpenOnClick(view.ButtonBuy, scope, *this, [this] { return PotionShopWindow(Main()); });
+        const auto show = [this, &slot, entry](auto&&) {
+            const auto& potion = slot.Potion.Get();
+            entry->SetActive(potion != nullptr);  // in front of the way to buy one
+            if (potion) _potions->ShowPotion(*potion, *entry);
+        };
+        slot.Potion.Subscribe(scope, show);
+        _potions->Count().SubscribeChanges(scope, show);
+        slot.Selected.Subscribe(scope, [entry](bool taken) { entry->Selection->SetActive(taken); });
+        Subscribe(entry->Button->Clicked, scope, [&slot] { slot.Selected.Set(!slot.Selected.Get()); });
+        _potions->ShowEffect(slot, scope, view.Effect);
+    }
+
+    void Show(const RaidStartView& view) {
+        const auto& game = Game();
+        const auto chapter = SelectedChapter(game);
+        if (!chapter) return;
+        const auto& row = chapter->Configuration();
+        const auto difficulty = Difficulty();
+        const bool normal = difficulty == GameDifficulty::Normal;
+        view.Raid->SetText(ChapterTitle(game, *chapter));
+        view.Progression->SetText(ChapterProgress(game, *chapter, difficulty));
+        view.RaidImage->SetSprite(GetRaidImage(game.GameConfig().View().UI, row.Image));
+        view.EnergyRequired->SetText("x" + std::to_string(row.EnergyRequired));
+
+        view.TabNormal->SetActive(normal);
+        view.TabHard->SetActive(!normal);
+        view.TabNormalButton->Owner().SetActive(!normal);
+        view.TabHardButton->Owner().SetActive(normal);
+        const bool hardOpen = HighestChapter(GameDifficulty::Hard) >= FirstChapter();
+        view.TabHardButton->SetInteractable(hardOpen);
+        view.TabHardLock->SetActive(!hardOpen);
+        view.ButtonSelectRaidPrevious->Owner().SetActive(row.Index > FirstChapter());
+        view.ButtonSelectRaidNext->Owner().SetActive(row.Index < HighestChapter(difficulty));
+        view.ButtonToken->Owner().SetActive(chapter->Completed(difficulty).Get() &&
+                                            !UseTokenWindow(Main(), nullptr)->IsMissing());
+
+        _preview = Meta().Core().BuildRewardsPreview(row.Name, difficulty);
+        ShowHides(view);
+    }
+
+    // The rarest first.
+    void ShowHides(const RaidStartView& view) {
+        std::vector<std::shared_ptr<HidePocket>> pockets;
+        for (const auto& name : _preview.PossibleHides) {
+            if (const auto* pocket = Profile().Inventory().Hides().Find(name)) pockets.push_back(*pocket);
+        }
+        std::sort(pockets.begin(), pockets.end(), [](const auto& a, const auto& b) {
+            const auto &first = a->Configuration(), &second = b->Configuration();
+            return first.Rarity != second.Rarity ? first.Rarity > second.Rarity : first.Name < second.Name;
+        });
+        Awards awards;
+        for (const auto& pocket : pockets) awards.push_back(HideAward{pocket->Configuration().Name, 1});
+        _hides->Dispose();
+        _hides->AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view.CollectionTrophy, awards));
+    }
+
+    void SelectNeighbour(std::int32_t offset) {
+        const auto chapter = SelectedChapter(Game());
+        const std::int32_t first = FirstChapter(), highest = std::max(first, HighestChapter(Difficulty()));
+        if (chapter) SelectIndex(std::clamp(chapter->Configuration().Index + offset, first, highest));
+    }
+
+    void SelectHard() {
+        const auto chapter = SelectedChapter(Game());
+        const std::int32_t highest = HighestChapter(GameDifficulty::Hard);
+        if (!chapter || highest < FirstChapter()) return;
+        SelectIndex(std::clamp(chapter->Configuration().Index, FirstChapter(), highest));
+        Meta().Common().SelectDifficulty(GameDifficulty::Hard);
+    }
+
+    // Those before it, such as the tutorial, aren't played again.
+    std::int32_t FirstChapter() const { return Rules().Constants.ABWorkaroundSkipRaids; }
+
+    // The highest chapter that can be played so; -1 when there is none.
+    std::int32_t HighestChapter(GameDifficulty difficulty) const {
+        std::int32_t highest = -1;
+        for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
+            if (chapter->Available(difficulty).Get())
+                highest = std::max(highest, chapter->Configuration().Index);
+        }
+        return highest;
+    }
+
+    void SelectIndex(std::int32_t index) {
+        for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
+            if (chapter->Configuration().Index == index)
+                return Meta().Common().SelectRaid(chapter->Configuration().Name);
+        }
+    }
+
+    // Takes the energy once, however often the button is tapped while the screen fades.
+    void Start() {
+        const auto chapter = SelectedChapter(Game());
+        if (!chapter || std::exchange(_starting, true)) return;
+        const auto paid = Meta().Common().StartJourney(chapter->Configuration().Name);
+        if (!paid) {
+            _starting = false;
+            if (paid.Why() == Refusal::NotEnoughEnergy) EnergyWindow(Main())->Open(*this);
+            return;
+        }
+        JourneyStart start;
+        start.Raid = chapter->Configuration().Name;
+        start.GameDifficulty = Difficulty();
+        start.Potions = _potions->Selected();
+        LoadJourney(Main().MainMenuCtx(), std::move(start));
+    }
+
+    void SkipRun() {
+        const auto price = Game().GameConfig().Logic().Constants.SkipRaidTokenPrice;
+        if (Profile().Inventory().Tokens().Get() >= price) {
+            UseTokenWindow(Main(), framework::Bound(this, [this] { Close(); }))->Open(*this);
+            return;
+        }
+        Close();
+        Main().Requests().SelectedShopTabElement = ShopTabElement::Tokens;
+        Main().SelectedTab().SetAndPublish(MainScreenTab::Shop);
+    }
+
+    GameDifficulty Difficulty() const { return Profile().ChaptersProgression().SelectedDifficulty().Get(); }
 
     std::shared_ptr<PotionSelection> _potions;
     RaidRewardsPreview _preview;
@@ -80,170 +231,6 @@ private:
         Add(Make<framework::CompositeDisposable>());  // those of the chapter
     bool _starting = false;
 };
-
-RaidStartContext::GameDifficulty RaidStartContext::Difficulty() const {
-    return Profile().ChaptersProgression().SelectedDifficulty().Get();
-}
-
-void RaidStartContext::OnOpen(View view, Scope& scope) {
-    const auto& game = Game();
-    const auto& profile = Profile();
-    const auto& rules = game.GameConfig().Logic().Constants;
-    profile.ChaptersProgression().SelectedChapter().Subscribe(
-        scope, [this, view](const std::string&) { Show(*view); });
-    profile.ChaptersProgression().SelectedDifficulty().SubscribeChanges(
-        scope, [this, view](GameDifficulty) { Show(*view); });
-
-    Subscribe(view->ButtonSelectRaidPrevious->Clicked, scope, [this] { SelectNeighbour(-1); });
-    Subscribe(view->ButtonSelectRaidNext->Clicked, scope, [this] { SelectNeighbour(1); });
-    Subscribe(view->TabNormalButton->Clicked, scope,
-              [this] { Meta().Common().SelectDifficulty(GameDifficulty::Normal); });
-    Subscribe(view->TabHardButton->Clicked, scope, [this] { SelectHard(); });
-    OpenOnClick(view->ButtonRewardsPreview, scope, *this,
-                [this] { return RaidPreviewWindow(Main(), _preview); });
-    Subscribe(view->ButtonStart->Clicked, scope, [this] { Start(); });
-    profile.Inventory().Tokens().Subscribe(
-        scope, [label = view->Tokens, price = rules.SkipRaidTokenPrice,
-                &colours = game.GameConfig().View().UI.Colors](std::int32_t tokens) {
-            label->SetText("x" + std::to_string(tokens));
-            label->SetTint(tokens < price ? colours.Negative : colours.Neutral);
-        });
-    Subscribe(view->ButtonToken->Clicked, scope, [this] { SkipRun(); });
-    BindPotions(view, scope);
-}
-
-// The witch brews them, so they come with her.
-void RaidStartContext::BindPotions(View view, Scope& scope) {
-    _potions = Make<PotionSelection>(Game());
-    scope.AddDisposable(_potions);
-    for (std::size_t i = 0; i < view->Potions.size(); ++i)
-        BindPotion(_potions->Slots().at(i), *view->Potions[i], scope);
-    OpenOnClick(view->ButtonPotionSelect, scope, *this,
-                [this] { return PotionPickerWindow(Main(), _potions); });
-    Profile().Witch().Available().Subscribe(scope, [view](bool open) {
-        view->BlockPotions->SetActive(open);
-        view->Dialog->SetSizeDelta(
-            {view->Dialog->SizeDelta().x, open ? view->HeightWithPotions : view->HeightWithoutPotions});
-    });
-}
-
-void RaidStartContext::BindPotion(PotionSelection::Slot& slot, const RaidStartPotionCategoryUIView& view,
-                                  Scope& scope) {
-    const auto entry = view.PotionEntry;
-    OpenOnClick(view.ButtonBuy, scope, *this, [this] { return PotionShopWindow(Main()); });
-    const auto show = [this, &slot, entry](auto&&) {
-        const auto& potion = slot.Potion.Get();
-        entry->SetActive(potion != nullptr);  // in front of the way to buy one
-        if (potion) _potions->ShowPotion(*potion, *entry);
-    };
-    slot.Potion.Subscribe(scope, show);
-    _potions->Count().SubscribeChanges(scope, show);
-    slot.Selected.Subscribe(scope, [entry](bool taken) { entry->Selection->SetActive(taken); });
-    Subscribe(entry->Button->Clicked, scope, [&slot] { slot.Selected.Set(!slot.Selected.Get()); });
-    _potions->ShowEffect(slot, scope, view.Effect);
-}
-
-void RaidStartContext::Show(const RaidStartView& view) {
-    const auto& game = Game();
-    const auto chapter = SelectedChapter(game);
-    if (!chapter) return;
-    const auto& row = chapter->Configuration();
-    const auto difficulty = Difficulty();
-    const bool normal = difficulty == GameDifficulty::Normal;
-    view.Raid->SetText(ChapterTitle(game, *chapter));
-    view.Progression->SetText(ChapterProgress(game, *chapter, difficulty));
-    view.RaidImage->SetSprite(GetRaidImage(game.GameConfig().View().UI, row.Image));
-    view.EnergyRequired->SetText("x" + std::to_string(row.EnergyRequired));
-
-    view.TabNormal->SetActive(normal);
-    view.TabHard->SetActive(!normal);
-    view.TabNormalButton->Owner().SetActive(!normal);
-    view.TabHardButton->Owner().SetActive(normal);
-    const bool hardOpen = HighestChapter(GameDifficulty::Hard) >= 0;
-    view.TabHardButton->SetInteractable(hardOpen);
-    view.TabHardLock->SetActive(!hardOpen);
-    view.ButtonSelectRaidPrevious->Owner().SetActive(row.Index > 0);
-    view.ButtonSelectRaidNext->Owner().SetActive(row.Index < HighestChapter(difficulty));
-    view.ButtonToken->Owner().SetActive(chapter->Completed(difficulty).Get() &&
-                                        !UseTokenWindow(Main(), nullptr)->IsMissing());
-
-    _preview = Meta().Core().BuildRewardsPreview(row.Name, difficulty);
-    ShowHides(view);
-}
-
-// The rarest first.
-void RaidStartContext::ShowHides(const RaidStartView& view) {
-    std::vector<std::shared_ptr<HidePocket>> pockets;
-    for (const auto& name : _preview.PossibleHides) {
-        if (const auto* pocket = Profile().Inventory().Hides().Find(name)) pockets.push_back(*pocket);
-    }
-    std::sort(pockets.begin(), pockets.end(), [](const auto& a, const auto& b) {
-        const auto &first = a->Configuration(), &second = b->Configuration();
-        return first.Rarity != second.Rarity ? first.Rarity > second.Rarity : first.Name < second.Name;
-    });
-    Awards awards;
-    for (const auto& pocket : pockets) awards.push_back(HideAward{pocket->Configuration().Name, 1});
-    _hides->Dispose();
-    _hides->AddDisposable(
-        AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view.CollectionTrophy, awards));
-}
-
-std::int32_t RaidStartContext::HighestChapter(GameDifficulty difficulty) const {
-    std::int32_t highest = -1;
-    for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
-        if (chapter->Available(difficulty).Get()) highest = std::max(highest, chapter->Configuration().Index);
-    }
-    return highest;
-}
-
-void RaidStartContext::SelectIndex(std::int32_t index) {
-    for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
-        if (chapter->Configuration().Index == index)
-            return Meta().Common().SelectRaid(chapter->Configuration().Name);
-    }
-}
-
-void RaidStartContext::SelectNeighbour(std::int32_t offset) {
-    const auto chapter = SelectedChapter(Game());
-    const std::int32_t highest = std::max(0, HighestChapter(Difficulty()));
-    if (chapter) SelectIndex(std::clamp(chapter->Configuration().Index + offset, 0, highest));
-}
-
-void RaidStartContext::SelectHard() {
-    const auto chapter = SelectedChapter(Game());
-    const std::int32_t highest = HighestChapter(GameDifficulty::Hard);
-    if (!chapter || highest < 0) return;
-    SelectIndex(std::clamp(chapter->Configuration().Index, 0, highest));
-    Meta().Common().SelectDifficulty(GameDifficulty::Hard);
-}
-
-// Takes the energy once, however often the button is tapped while the screen fades.
-void RaidStartContext::Start() {
-    const auto chapter = SelectedChapter(Game());
-    if (!chapter || std::exchange(_starting, true)) return;
-    const auto paid = Meta().Common().StartJourney(chapter->Configuration().Name);
-    if (!paid) {
-        _starting = false;
-        if (paid.Why() == Refusal::NotEnoughEnergy) EnergyWindow(Main())->Open(*this);
-        return;
-    }
-    JourneyStart start;
-    start.Raid = chapter->Configuration().Name;
-    start.GameDifficulty = Difficulty();
-    start.Potions = _potions->Selected();
-    LoadJourney(Main().MainMenuCtx(), std::move(start));
-}
-
-void RaidStartContext::SkipRun() {
-    const auto price = Game().GameConfig().Logic().Constants.SkipRaidTokenPrice;
-    if (Profile().Inventory().Tokens().Get() >= price) {
-        UseTokenWindow(Main(), framework::Bound(this, [this] { Close(); }))->Open(*this);
-        return;
-    }
-    Close();
-    Main().Requests().SelectedShopTabElement = ShopTabElement::Tokens;
-    Main().SelectedTab().SetAndPublish(MainScreenTab::Shop);
-}
 
 }  // namespace
 

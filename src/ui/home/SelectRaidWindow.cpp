@@ -28,6 +28,8 @@ struct SelectRaidView final : View {
 };
 COMPONENT(SelectRaidView, Collection, Road, SoonRaidIndex)
 
+using configuration::GameDifficulty;
+
 // All chapters of the road, to choose one that is open.
 class SelectRaidContext final : public MainWindow<SelectRaidView> {
 public:
@@ -36,58 +38,53 @@ public:
 private:
     using Chapter = std::shared_ptr<ChapterState>;
 
-    void OnOpen(Handle<SelectRaidView> view, Scope& scope) override;
-    void BindRaid(const Chapter& chapter, Handle<RaidEntryUIView> row, Scope& scope);
-};
-
-using configuration::GameDifficulty;
-
-void SelectRaidContext::OnOpen(Handle<SelectRaidView> view, Scope& scope) {
-    const auto& game = Game();
-    std::vector<Chapter> chapters;
-    std::int32_t last = 0;
-    for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
-        const auto number = ChapterNumber(game, chapter->Configuration().Index);
-        if (number < 1) continue;
-        chapters.push_back(chapter);
-        last = std::max(last, number);
-    }
-    std::stable_sort(chapters.begin(), chapters.end(), [](const Chapter& a, const Chapter& b) {
-        return a->Configuration().Index < b->Configuration().Index;
-    });
-    view->SoonRaidIndex->SetText(std::to_string(last + 1));
-    Show::List<RaidEntryUIView>(
-        scope, chapters, view->Collection,
-        [this](const Chapter& chapter, auto row, auto& ofRow) { BindRaid(chapter, row, ofRow); });
-
-    std::vector<RaidEntryUIView*> rows;
-    view->Collection->Owner().GetComponentsInChildren(rows);
-    for (const auto* row : rows) {
-        if (row->Selected->ActiveSelf()) view->Road->Show(row->Owner());
-    }
-}
-
-void SelectRaidContext::BindRaid(const Chapter& chapter, Handle<RaidEntryUIView> row, Scope& scope) {
-    const auto& game = Game();
-    const auto& raid = chapter->Configuration();
-    row->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid.Image));
-    row->Index->SetText(ChapterTitle(game, *chapter));
-    chapter->Available().Subscribe(scope, [row](bool open) {
-        row->ButtonSelect->SetInteractable(open);
-        row->Locked->SetActive(!open);
-    });
-    Show::Visible(scope, chapter->Completed(), row->NormalCompleted);
-    Show::Visible(scope, chapter->Available(GameDifficulty::Hard), row->Hard);
-    Show::Visible(scope, chapter->Completed(GameDifficulty::Hard), row->HardCompleted);
-    Profile().ChaptersProgression().SelectedChapter().Subscribe(
-        scope, [this, row, chapter = chapter.get()](const std::string&) {
-            row->Selected->SetActive(SelectedChapter(Game()).get() == chapter);
+    void OnOpen(Handle<SelectRaidView> view, Scope& scope) override {
+        const auto& game = Game();
+        std::vector<Chapter> chapters;
+        std::int32_t last = 0;
+        for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
+            const auto number = ChapterNumber(game, chapter->Configuration().Index);
+            if (number < 1) continue;
+            chapters.push_back(chapter);
+            last = std::max(last, number);
+        }
+        std::stable_sort(chapters.begin(), chapters.end(), [](const Chapter& a, const Chapter& b) {
+            return a->Configuration().Index < b->Configuration().Index;
         });
-    Subscribe(row->ButtonSelect->Clicked, scope, [this, name = raid.Name] {
-        Meta().Common().SelectRaid(name);
-        Close();
-    });
-}
+        view->SoonRaidIndex->SetText(std::to_string(last + 1));
+        Show::List<RaidEntryUIView>(
+            scope, chapters, view->Collection,
+            [this](const Chapter& chapter, auto row, auto& ofRow) { BindRaid(chapter, row, ofRow); });
+
+        std::vector<RaidEntryUIView*> rows;
+        view->Collection->Owner().GetComponentsInChildren(rows);
+        for (const auto* row : rows) {
+            if (row->Selected->ActiveSelf()) view->Road->Show(row->Owner());
+        }
+    }
+
+    void BindRaid(const Chapter& chapter, Handle<RaidEntryUIView> row, Scope& scope) {
+        const auto& game = Game();
+        const auto& raid = chapter->Configuration();
+        row->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid.Image));
+        row->Index->SetText(ChapterTitle(game, *chapter));
+        chapter->Available().Subscribe(scope, [row](bool open) {
+            row->ButtonSelect->SetInteractable(open);
+            row->Locked->SetActive(!open);
+        });
+        Show::Visible(scope, chapter->Completed(), row->NormalCompleted);
+        Show::Visible(scope, chapter->Available(GameDifficulty::Hard), row->Hard);
+        Show::Visible(scope, chapter->Completed(GameDifficulty::Hard), row->HardCompleted);
+        Profile().ChaptersProgression().SelectedChapter().Subscribe(
+            scope, [this, row, chapter = chapter.get()](const std::string&) {
+                row->Selected->SetActive(SelectedChapter(Game()).get() == chapter);
+            });
+        Subscribe(row->ButtonSelect->Clicked, scope, [this, name = raid.Name] {
+            Meta().Common().SelectRaid(name);
+            Close();
+        });
+    }
+};
 
 }  // namespace
 

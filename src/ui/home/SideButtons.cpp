@@ -166,7 +166,7 @@ void SideButtons::BindWish(Side side) {
     Show::Visible(*this, isDue, &side->Owner());
     Show::News(*this, wish.CanBeTaken(), side->Notify);
     Show::Visible(*this, Derive(std::logical_not<bool>(), wish.CanBeTaken()), &side->Text->Owner());
-    Show::TimeLeft(*this, wish.AvailableIn(), Show::OfferTime, side->Text);
+    Show::ShortTimeLeft(*this, wish.AvailableIn(), side->Text);
     Subscribe(side->Button->Clicked, *this, [this, &wish] {
         if (!wish.CanBeTaken().Get()) return void(WishWindow(_main)->Open(_visit));
         if (const auto taken = _meta.WishRewards().TakeRewards()) AwardsWindow(_main, *taken)->Open(_visit);
@@ -196,7 +196,7 @@ void SideButtons::BindDailyQuests(Side side) {
 void SideButtons::BindVendor(Side side) {
     const IWanderingVendorStateNew& vendor = _meta.State().WanderingVendorNew();
     Bind(side, vendor.Available(), [this] { return VendorWindow(_main); });
-    Show::TimeLeft(*this, vendor.Remain(), Show::OfferTime, side->Text);
+    Show::ShortTimeLeft(*this, vendor.Remain(), side->Text);
 
     const auto show = [&vendor, badge = side->Notify](auto&&) {
         bool hasGift = vendor.Available().Get();

@@ -46,14 +46,108 @@ private:
     using View = Handle<StageRewardsView>;
     using Reward = std::shared_ptr<StageRewardState>;
 
-    void OnOpen(View view, Scope& scope) override;
-    void BindStage(const Reward& reward, Handle<StageRewardEntryUIView> cell, Scope& scope);
-    void FocusNext();
-    void Focus(const Reward& reward);
-    void ShowFocused();
-    void ScaleStages();
-    void Claim();
-    const ChapterState::Rewards& Rewards() const;
+    void OnOpen(View view, Scope& scope) override {
+        _view = view;
+        Show::List<StageRewardEntryUIView>(
+            scope, Rewards(), view->Stages,
+            [this](const Reward& reward, auto cell, auto& ofCell) { BindStage(reward, cell, ofCell); });
+        scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _scrolling.Kill(); }));
+        Subscribe(view->ButtonClaim->Clicked, scope, [this] { Claim(); });
+
+        if (Rewards().empty()) return Close();
+        scope.AddDisposable(Game().StartRealtimePulseAct([this] { ScaleStages(); }, 1 / 60.0f));
+        FocusNext();
+        _scrolling.Complete();
+        ScaleStages();
+    }
+
+    void BindStage(const Reward& reward, Handle<StageRewardEntryUIView> cell, Scope& scope) {
+        const auto& game = Game();
+        cell->Stage->SetText(std::to_string(reward->Stage()));
+        cell->Raid->SetText(game.LocalizationService().Localize("journey-end-chapter",
+                                                                ChapterNumber(game, reward->ChapterIndex())));
+        const auto show = [reward = reward.get(), cell](bool) {
+            const bool collected = reward->Collected().Get();
+            cell->Collected->SetActive(collected);
+            cell->Claimable->SetActive(reward->Available().Get() && !collected);
+        };
+        reward->Available().Subscribe(scope, show);
+        reward->Collected().Subscribe(scope, show);
+        _focused.Subscribe(
+            scope, [cell, reward](const Reward& focused) { cell->Selected->SetActive(focused == reward); });
+        Subscribe(cell->Button->Clicked, scope, [this, reward] { Focus(reward); });
+    }
+
+    void FocusNext() {
+        const auto next =
+            std::ranges::find_if(Rewards(), [](auto& reward) { return !reward->Collected().Get(); });
+        Focus(next == Rewards().end() ? Rewards().back() : *next);
+    }
+
+    // Its texts follow when it stands in the middle.
+    void Focus(const Reward& reward) {
+        _scrolling.Kill();
+        _ofFocused->Dispose();
+        _focused.Set(reward);
+        _view->ButtonClaim->Owner().SetActive(false);
+        _view->Blocked->Owner().SetActive(false);
+
+        auto& strip = *_view->Stages->Owner().GetComponent<engine::RectTransform>();
+        const auto index = std::ranges::find(Rewards(), reward) - Rewards().begin();
+        const float place = -static_cast<float>(index) * _view->IndexStageRewardOffset;
+        const float way = std::abs(strip.AnchoredPosition().x - place);
+        _scrolling = engine::MoveAnchoredTo(strip, {place, strip.AnchoredPosition().y},
+                                            std::sqrt(way / _view->AnimationSpeed))
+                         .SetEase(engine::Easing::InOutSine)
+                         .SetRealTime()
+                         .OnComplete([this] { ShowFocused(); });
+    }
+
+    void ShowFocused() {
+        const auto& reward = _focused.Get();
+        const auto& game = Game();
+        const auto& texts = game.LocalizationService();
+        const auto chapter = ChapterNumber(game, reward->ChapterIndex());
+        _view->Target->SetText(texts.Localize("dialog-stage-rewards-desc", chapter, reward->Stage()));
+        const auto show = [this, reward = reward, chapter, &texts](bool) {
+            const bool collected = reward->Collected().Get(),
+                       claimable = reward->Available().Get() && !collected;
+            _view->ButtonClaim->Owner().SetActive(claimable);
+            _view->Blocked->Owner().SetActive(!claimable);
+            _view->Blocked->SetText(
+                collected ? texts.Localize("dialog-stage-rewards-collected")
+                          : texts.Localize("dialog-stage-rewards-blocked", chapter, reward->Stage()));
+        };
+        reward->Available().Subscribe(*_ofFocused, show);
+        reward->Collected().Subscribe(*_ofFocused, show);
+
+        Awards awards = Meta().Common().GetAwards(AwardTextsOf(reward->Configuration()));
+        _ofFocused->AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(game, &Main(), _view->Awards, std::move(awards)));
+    }
+
+    void ScaleStages() {
+        auto& strip = _view->Stages->Owner();
+        const float at = strip.GetComponent<engine::RectTransform>()->AnchoredPosition().x;
+        float place = 0;
+        for (const auto& cell : strip.Children()) {
+            if (!cell->ActiveSelf()) continue;  // the sample
+            constexpr float Reach = 360;        // from the middle to where all are small
+            const float away = std::min(std::abs(place + at) / Reach, 1.0f);
+            cell->SetLocalScale(glm::vec3(1 + (_view->SideRewardScale - 1) * away));
+            place += _view->IndexStageRewardOffset;
+        }
+    }
+
+    void Claim() {
+        const auto taken = Meta().Common().CollectStageReward(*_focused.Get());
+        if (!taken) return;
+        AwardsWindow(Main(), *taken)->Open(*this).Then(*this, [this](framework::Unit) { FocusNext(); });
+    }
+
+    const ChapterState::Rewards& Rewards() const {
+        return Profile().ChaptersProgression().Rewards(_difficulty);
+    }
 
     configuration::GameDifficulty _difficulty;
     View _view;
@@ -61,108 +155,6 @@ private:
     framework::Ref<framework::CompositeDisposable> _ofFocused = Add(Make<framework::CompositeDisposable>());
     engine::Tween _scrolling;
 };
-
-const ChapterState::Rewards& StageRewardsContext::Rewards() const {
-    return Profile().ChaptersProgression().Rewards(_difficulty);
-}
-
-void StageRewardsContext::OnOpen(View view, Scope& scope) {
-    _view = view;
-    Show::List<StageRewardEntryUIView>(
-        scope, Rewards(), view->Stages,
-        [this](const Reward& reward, auto cell, auto& ofCell) { BindStage(reward, cell, ofCell); });
-    scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _scrolling.Kill(); }));
-    Subscribe(view->ButtonClaim->Clicked, scope, [this] { Claim(); });
-
-    if (Rewards().empty()) return Close();
-    scope.AddDisposable(Game().StartRealtimePulseAct([this] { ScaleStages(); }, 1 / 60.0f));
-    FocusNext();
-    _scrolling.Complete();
-    ScaleStages();
-}
-
-void StageRewardsContext::FocusNext() {
-    const auto next =
-        std::ranges::find_if(Rewards(), [](auto& reward) { return !reward->Collected().Get(); });
-    Focus(next == Rewards().end() ? Rewards().back() : *next);
-}
-
-void StageRewardsContext::ScaleStages() {
-    auto& strip = _view->Stages->Owner();
-    const float at = strip.GetComponent<engine::RectTransform>()->AnchoredPosition().x;
-    float place = 0;
-    for (const auto& cell : strip.Children()) {
-        if (!cell->ActiveSelf()) continue;  // the sample
-        constexpr float Reach = 360;        // from the middle to where all are small
-        const float away = std::min(std::abs(place + at) / Reach, 1.0f);
-        cell->SetLocalScale(glm::vec3(1 + (_view->SideRewardScale - 1) * away));
-        place += _view->IndexStageRewardOffset;
-    }
-}
-
-void StageRewardsContext::BindStage(const Reward& reward, Handle<StageRewardEntryUIView> cell, Scope& scope) {
-    const auto& game = Game();
-    cell->Stage->SetText(std::to_string(reward->Stage()));
-    cell->Raid->SetText(game.LocalizationService().Localize("journey-end-chapter",
-                                                            ChapterNumber(game, reward->ChapterIndex())));
-    const auto show = [reward = reward.get(), cell](bool) {
-        const bool collected = reward->Collected().Get();
-        cell->Collected->SetActive(collected);
-        cell->Claimable->SetActive(reward->Available().Get() && !collected);
-    };
-    reward->Available().Subscribe(scope, show);
-    reward->Collected().Subscribe(scope, show);
-    _focused.Subscribe(
-        scope, [cell, reward](const Reward& focused) { cell->Selected->SetActive(focused == reward); });
-    Subscribe(cell->Button->Clicked, scope, [this, reward] { Focus(reward); });
-}
-
-// Its texts follow when it stands in the middle.
-void StageRewardsContext::Focus(const Reward& reward) {
-    _scrolling.Kill();
-    _ofFocused->Dispose();
-    _focused.Set(reward);
-    _view->ButtonClaim->Owner().SetActive(false);
-    _view->Blocked->Owner().SetActive(false);
-
-    auto& strip = *_view->Stages->Owner().GetComponent<engine::RectTransform>();
-    const auto index = std::ranges::find(Rewards(), reward) - Rewards().begin();
-    const float place = -static_cast<float>(index) * _view->IndexStageRewardOffset;
-    const float way = std::abs(strip.AnchoredPosition().x - place);
-    _scrolling = engine::MoveAnchoredTo(strip, {place, strip.AnchoredPosition().y},
-                                        std::sqrt(way / _view->AnimationSpeed))
-                     .SetEase(engine::Easing::InOutSine)
-                     .SetRealTime()
-                     .OnComplete([this] { ShowFocused(); });
-}
-
-void StageRewardsContext::ShowFocused() {
-    const auto& reward = _focused.Get();
-    const auto& game = Game();
-    const auto& texts = game.LocalizationService();
-    const auto chapter = ChapterNumber(game, reward->ChapterIndex());
-    _view->Target->SetText(texts.Localize("dialog-stage-rewards-desc", chapter, reward->Stage()));
-    const auto show = [this, reward = reward, chapter, &texts](bool) {
-        const bool collected = reward->Collected().Get(), claimable = reward->Available().Get() && !collected;
-        _view->ButtonClaim->Owner().SetActive(claimable);
-        _view->Blocked->Owner().SetActive(!claimable);
-        _view->Blocked->SetText(
-            collected ? texts.Localize("dialog-stage-rewards-collected")
-                      : texts.Localize("dialog-stage-rewards-blocked", chapter, reward->Stage()));
-    };
-    reward->Available().Subscribe(*_ofFocused, show);
-    reward->Collected().Subscribe(*_ofFocused, show);
-
-    Awards awards = Meta().Common().GetAwards(AwardTextsOf(reward->Configuration()));
-    _ofFocused->AddDisposable(
-        AwardEntryPresenter::BindAwardsCollection(game, &Main(), _view->Awards, std::move(awards)));
-}
-
-void StageRewardsContext::Claim() {
-    const auto taken = Meta().Common().CollectStageReward(*_focused.Get());
-    if (!taken) return;
-    AwardsWindow(Main(), *taken)->Open(*this).Then(*this, [this](framework::Unit) { FocusNext(); });
-}
 
 }  // namespace
 

@@ -21,25 +21,24 @@ public:
         : AWindow(context, "views/menu/awards"), _game(game), _awards(std::move(awards)) {}
 
 private:
-    void OnOpen(Handle<AwardsView> view, Scope& scope) override;
+    void OnOpen(Handle<AwardsView> view, Scope& scope) override {
+        std::erase_if(_awards, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
+        if (_awards.empty()) return Close();
+        scope.AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(_game, nullptr, view->Collection, _awards));
+
+        std::vector<AwardEntryUIView*> cells;
+        view->Owner().GetComponentsInChildren(cells);
+        std::vector<Widget> objects;
+        for (const auto* cell : cells) objects.push_back(&cell->Owner());
+        PopIn(objects, scope);
+        view->Stars->Emit();
+        scope.AddDisposable(Make<framework::DeferredDisposable>([view] { view->Stars->Stop(); }));
+    }
 
     const IGameCtx& _game;
     Awards _awards;
 };
-
-void AwardsContext::OnOpen(Handle<AwardsView> view, Scope& scope) {
-    std::erase_if(_awards, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
-    if (_awards.empty()) return Close();
-    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(_game, nullptr, view->Collection, _awards));
-
-    std::vector<AwardEntryUIView*> cells;
-    view->Owner().GetComponentsInChildren(cells);
-    std::vector<Widget> objects;
-    for (const auto* cell : cells) objects.push_back(&cell->Owner());
-    PopIn(objects, scope);
-    view->Stars->Emit();
-    scope.AddDisposable(Make<framework::DeferredDisposable>([view] { view->Stars->Stop(); }));
-}
 
 }  // namespace
 

@@ -24,21 +24,19 @@ public:
     explicit LanguageContext(IMainScreenCtx& main) : MainWindow(main, "views/menu/language") {}
 
 private:
-    void OnOpen(Handle<LanguageView> view, Scope& scope) override;
+    void OnOpen(Handle<LanguageView> view, Scope& scope) override {
+        const auto& all = configuration::Constants::Localization::SupportedLanguages;
+        const auto bindRow = [this](const auto& language, auto row, auto& ofRow) {
+            row->Owner().SetName(language.Name);  // scripts tap it
+            row->Label->SetText(language.Name);
+            row->Current->SetActive(language.Key == configuration::GameSettings::Current().Language().Get());
+            Subscribe(row->Button->Clicked, ofRow, [this, key = language.Key] {
+                Close(configuration::GameSettings::Current().UpdateLanguage(key));
+            });
+        };
+        Show::List<LanguageEntryUIView>(scope, std::vector(all.begin(), all.end()), view->Languages, bindRow);
+    }
 };
-
-void LanguageContext::OnOpen(Handle<LanguageView> view, Scope& scope) {
-    const auto& all = configuration::Constants::Localization::SupportedLanguages;
-    const auto bindRow = [this](const auto& language, auto row, auto& ofRow) {
-        row->Owner().SetName(language.Name);  // scripts tap it
-        row->Label->SetText(language.Name);
-        row->Current->SetActive(language.Key == configuration::GameSettings::Current().Language().Get());
-        Subscribe(row->Button->Clicked, ofRow, [this, key = language.Key] {
-            Close(configuration::GameSettings::Current().UpdateLanguage(key));
-        });
-    };
-    Show::List<LanguageEntryUIView>(scope, std::vector(all.begin(), all.end()), view->Languages, bindRow);
-}
 
 }  // namespace
 

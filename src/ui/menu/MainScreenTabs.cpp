@@ -89,41 +89,46 @@ void MainScreenTabs::FollowNews() {
     const IMetaState& state = meta.State();
     const ReactiveTransforms& hints = meta.Transforms();
     const auto any = [](auto... values) { return (values || ...); };
+    // Nothing calls to a page that isn't there.
+    const auto mark = [this](MainScreenTab tab, const framework::ReadOnlyProperty<bool>& news, auto object) {
+        const bool exists = !!_pages[static_cast<std::size_t>(tab)];
+        exists ? Show::Visible(*this, news, object) : object->SetActive(false);
+    };
 
     const IEquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
                                    hints.HeroUpgradeAvailable(), hints.AnyLeaderboardsCompleted());
-    Show::Visible(*this, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
-    Show::Visible(*this,
-                  Derive([](bool fuse, bool improve) { return !fuse && improve; },
-                         equipment.CanAnyItemBeFused(), canImprove),
-                  _view->EquipNotifyUpgrade);
+    mark(MainScreenTab::Equip, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
+    mark(MainScreenTab::Equip,
+         Derive([](bool fuse, bool improve) { return !fuse && improve; }, equipment.CanAnyItemBeFused(),
+                canImprove),
+         _view->EquipNotifyUpgrade);
 
     const ITalentsState& talents = state.Talents();
-    Show::Visible(*this,
-                  Derive([](bool available, std::int32_t required, std::int32_t level, std::int32_t cost,
-                            std::int32_t coins) { return available && level >= required && coins >= cost; },
-                         talents.IncreaseAvailable(), talents.LevelRequired(), state.Experience().Level(),
-                         talents.Cost(), state.Currency().Soft()),
-                  _view->TalentsNotify);
+    mark(MainScreenTab::Talents,
+         Derive([](bool available, std::int32_t required, std::int32_t level, std::int32_t cost,
+                   std::int32_t coins) { return available && level >= required && coins >= cost; },
+                talents.IncreaseAvailable(), talents.LevelRequired(), state.Experience().Level(),
+                talents.Cost(), state.Currency().Soft()),
+         _view->TalentsNotify);
 
-    Show::Visible(*this, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
+    mark(MainScreenTab::Events, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
     Show::Visible(*this, Derive(std::logical_not<bool>(), hints.EventsAvailable()), _view->EventsLock);
 
     const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
-    Show::News(*this, hasChest, _view->ShopNotifyCounter);
-    Show::Visible(*this,
-                  Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
-                         state.Ads().AvailableAdsForSoft()),
-                  _view->ShopNotifyCoins);
+    mark(MainScreenTab::Shop, hasChest, &_view->ShopNotifyCounter->Owner());
+    mark(MainScreenTab::Shop,
+         Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
+                state.Ads().AvailableAdsForSoft()),
+         _view->ShopNotifyCoins);
 
-    Show::Visible(*this, hints.TutorialTalentAvailable(), _view->TutorialTalent);
-    Show::Visible(*this, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
-    Show::Visible(*this,
-                  Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable()),
-                  _view->TutorialEquipment);
-    Show::Visible(*this, hints.TutorialFuseAvailable(), _view->TutorialFuse);
-    Show::Visible(*this, hints.TutorialEventsAvailable(), _view->TutorialEvents);
+    mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);
+    mark(MainScreenTab::Shop, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
+    mark(MainScreenTab::Equip,
+         Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable()),
+         _view->TutorialEquipment);
+    mark(MainScreenTab::Equip, hints.TutorialFuseAvailable(), _view->TutorialFuse);
+    mark(MainScreenTab::Events, hints.TutorialEventsAvailable(), _view->TutorialEvents);
 }
 
 void MainScreenTabs::FollowTokens() {

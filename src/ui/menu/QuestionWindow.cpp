@@ -23,19 +23,17 @@ public:
           _reject(std::move(reject)) {}
 
 private:
-    void OnOpen(Handle<QuestionView> view, Scope& scope) override;
+    void OnOpen(Handle<QuestionView> view, Scope& scope) override {
+        framework::Localize(*view->Title, _title);
+        framework::Localize(*view->Description, _description);
+        framework::Localize(*view->ButtonAcceptText, _accept);
+        framework::Localize(*view->ButtonRejectText, _reject);
+        Subscribe(view->ButtonAccept->Clicked, scope, [this] { Close(true); });
+        Subscribe(view->ButtonReject->Clicked, scope, [this] { Close(false); });
+    }
 
     std::string _title, _description, _accept, _reject;
 };
-
-void QuestionContext::OnOpen(Handle<QuestionView> view, Scope& scope) {
-    framework::Localize(*view->Title, _title);
-    framework::Localize(*view->Description, _description);
-    framework::Localize(*view->ButtonAcceptText, _accept);
-    framework::Localize(*view->ButtonRejectText, _reject);
-    Subscribe(view->ButtonAccept->Clicked, scope, [this] { Close(true); });
-    Subscribe(view->ButtonReject->Clicked, scope, [this] { Close(false); });
-}
 
 }  // namespace
 

@@ -12,15 +12,6 @@ struct RateUsView final : View {
 };
 COMPONENT(RateUsView, ButtonAccept, ButtonReject, ButtonLater, Stars)
 
-// Asks the player to rate the game; true when they do. Whoever opens it has asked CanShowRateUs.
-class RateUsContext final : public MainWindow<RateUsView, bool> {
-public:
-    explicit RateUsContext(IMainScreenCtx& main) : MainWindow(main, "views/menu/rate-us") {}
-
-private:
-    void OnOpen(Handle<RateUsView> view, Scope& scope) override;
-};
-
 // The stars stand up one after the other, then a wave goes through them over and over.
 engine::Tween Twinkle(const std::vector<Widget>& stars) {
     const engine::Sequence rising, waving;
@@ -36,21 +27,28 @@ engine::Tween Twinkle(const std::vector<Widget>& stars) {
     return all.SetRealTime();
 }
 
-void RateUsContext::OnOpen(Handle<RateUsView> view, Scope& scope) {
-    IGameCtx& game = Game();
-    game.UpdateRateUsTimestamp();  // whatever the answer, the player isn't asked again for a while
-    Subscribe(view->ButtonAccept->Clicked, scope, [this, &game] {
-        Close(true);
-        game.OpenRateUsWindow();
-    });
-    Subscribe(view->ButtonReject->Clicked, scope, [this, &game] {
-        Close(false);
-        game.UpdateRateUsTimestamp();
-    });
-    Subscribe(view->ButtonLater->Clicked, scope, [this] { Close(false); });
-    scope.AddDisposable(
-        Make<framework::DeferredDisposable>([stars = Twinkle(view->Stars)] { stars.Kill(); }));
-}
+// Asks the player to rate the game; true when they do. Whoever opens it has asked CanShowRateUs.
+class RateUsContext final : public MainWindow<RateUsView, bool> {
+public:
+    explicit RateUsContext(IMainScreenCtx& main) : MainWindow(main, "views/menu/rate-us") {}
+
+private:
+    void OnOpen(Handle<RateUsView> view, Scope& scope) override {
+        IGameCtx& game = Game();
+        game.UpdateRateUsTimestamp();  // whatever the answer, the player isn't asked again for a while
+        Subscribe(view->ButtonAccept->Clicked, scope, [this, &game] {
+            Close(true);
+            game.OpenRateUsWindow();
+        });
+        Subscribe(view->ButtonReject->Clicked, scope, [this, &game] {
+            Close(false);
+            game.UpdateRateUsTimestamp();
+        });
+        Subscribe(view->ButtonLater->Clicked, scope, [this] { Close(false); });
+        scope.AddDisposable(
+            Make<framework::DeferredDisposable>([stars = Twinkle(view->Stars)] { stars.Kill(); }));
+    }
+};
 
 }  // namespace
 

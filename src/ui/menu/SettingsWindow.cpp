@@ -20,49 +20,47 @@ struct SettingsView final : View {
 COMPONENT(SettingsView, ButtonChangeLanguage, ButtonMusic, ButtonSounds, TitleLanguage, Version, SoundEnabled,
           SoundDisabled, MusicEnabled, MusicDisabled)
 
+using configuration::GameSettings;
+using engine::Handle;
+
 // Music, sounds and language. Another language builds the menu anew.
 class SettingsContext final : public MainWindow<SettingsView> {
 public:
     explicit SettingsContext(IMainScreenCtx& main) : MainWindow(main, "views/menu/settings") {}
 
 private:
-    void OnOpen(Handle<SettingsView> view, Scope& scope) override;
-    void ChangeLanguage();
-};
-
-using configuration::GameSettings;
-using engine::Handle;
-
-void SettingsContext::OnOpen(Handle<SettingsView> view, Scope& scope) {
-    GameSettings::Current().Language().Subscribe(scope, [view](const std::string& language) {
-        const auto& all = configuration::Constants::Localization::SupportedLanguages;
-        const auto found = std::ranges::find(all, language, [](auto& one) { return std::string(one.Key); });
-        view->TitleLanguage->SetText((found == all.end() ? all.front() : *found).Name);
-    });
-    const auto bindSwitch = [&scope](IAudioController::Flag& muted, Handle<engine::Button> button,
-                                     Handle<engine::SceneObject> on, Handle<engine::SceneObject> off) {
-        muted.Subscribe(scope, [on, off](bool isMuted) {
-            on->SetActive(!isMuted);
-            off->SetActive(isMuted);
+    void OnOpen(Handle<SettingsView> view, Scope& scope) override {
+        GameSettings::Current().Language().Subscribe(scope, [view](const std::string& language) {
+            const auto& all = configuration::Constants::Localization::SupportedLanguages;
+            const auto found =
+                std::ranges::find(all, language, [](auto& one) { return std::string(one.Key); });
+            view->TitleLanguage->SetText((found == all.end() ? all.front() : *found).Name);
         });
-        Subscribe(button->Clicked, scope, [&muted] { muted.Set(!muted.Get()); });
-    };
-    IRootCtx& root = Game().RootCtx();
-    bindSwitch(root.Audio().MuteMusic(), view->ButtonMusic, view->MusicEnabled, view->MusicDisabled);
-    bindSwitch(root.Audio().MuteSounds(), view->ButtonSounds, view->SoundEnabled, view->SoundDisabled);
+        const auto bindSwitch = [&scope](IAudioController::Flag& muted, Handle<engine::Button> button,
+                                         Handle<engine::SceneObject> on, Handle<engine::SceneObject> off) {
+            muted.Subscribe(scope, [on, off](bool isMuted) {
+                on->SetActive(!isMuted);
+                off->SetActive(isMuted);
+            });
+            Subscribe(button->Clicked, scope, [&muted] { muted.Set(!muted.Get()); });
+        };
+        IRootCtx& root = Game().RootCtx();
+        bindSwitch(root.Audio().MuteMusic(), view->ButtonMusic, view->MusicEnabled, view->MusicDisabled);
+        bindSwitch(root.Audio().MuteSounds(), view->ButtonSounds, view->SoundEnabled, view->SoundDisabled);
 
-    const auto& application = root.ApplicationContext();
-    view->Version->SetText(application.Type() + " " + application.Version() + " " + application.ABKey());
-    Subscribe(view->ButtonChangeLanguage->Clicked, scope, [this] { ChangeLanguage(); });
-}
+        const auto& application = root.ApplicationContext();
+        view->Version->SetText(application.Type() + " " + application.Version() + " " + application.ABKey());
+        Subscribe(view->ButtonChangeLanguage->Clicked, scope, [this] { ChangeLanguage(); });
+    }
 
-void SettingsContext::ChangeLanguage() {
-    LanguageWindow(Main())->Open(*this).Then(*this, [this](bool changed) {
-        if (!changed) return;
-        Game().LocalizationService().LoadLanguage(GameSettings::Current().Language().Get());
-        Main().MainMenuCtx().Reload();
-    });
-}
+    void ChangeLanguage() {
+        LanguageWindow(Main())->Open(*this).Then(*this, [this](bool changed) {
+            if (!changed) return;
+            Game().LocalizationService().LoadLanguage(GameSettings::Current().Language().Get());
+            Main().MainMenuCtx().Reload();
+        });
+    }
+};
 
 }  // namespace
 

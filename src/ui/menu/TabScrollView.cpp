@@ -93,7 +93,9 @@ void TabScrollView::MoveTo(float position) {
         const bool isSeen = distance < 0.999f;
         if (_pages[i]->ActiveSelf() != isSeen) _pages[i]->SetActive(isSeen);
         if (!isSeen) continue;
-        _pages[i]->GetComponent<engine::CanvasGroup>()->SetAlpha(1 - 0.5f * distance);
+        auto& page = *_pages[i]->GetComponent<engine::CanvasGroup>();
+        page.SetAlpha(1 - 0.5f * distance);
+        page.SetInteractable(i == _toIndex.Get());  // what passes by opens nothing
         _pages[i]->SetLocalScale(glm::vec3(1 - 0.06f * distance));
     }
 }

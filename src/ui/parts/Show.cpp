@@ -13,6 +13,12 @@ namespace game::Show {
 using engine::Handle;
 using engine::Label;
 
+namespace {
+
+constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+}  // namespace
+
 void Number(Scope& scope, const Value<std::int32_t>& value, Handle<Label> label) {
     value.Subscribe(scope, [label](std::int32_t now) { label->SetText(std::to_string(now)); });
 }
@@ -37,8 +43,16 @@ void News(Scope& scope, const Value<std::int32_t>& count, Handle<NotifyCounter> 
     count.Subscribe(scope, [badge](std::int32_t now) { now > 0 ? badge->Enable(now) : badge->Disable(); });
 }
 
+void ShortTimeLeft(Scope& scope, const Value<std::int64_t>& seconds, Handle<Label> label) {
+    seconds.Subscribe(scope, [label](std::int64_t now) {
+        const std::int64_t left = std::max<std::int64_t>(now, 0);
+        if (left >= Day) return framework::Localize(*label, "short-time-days", left / Day);
+        if (left >= Hour) return framework::Localize(*label, "short-time-hours", left / Hour);
+        framework::Localize(*label, "short-time-minutes", (left + Minute - 1) / Minute);
+    });
+}
+
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts, Handle<Label> label) {
-    constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
     seconds.Subscribe(scope, [label, texts](std::int64_t now) {
         const std::int64_t left = std::max<std::int64_t>(now, 0);
         if (left >= texts.daysFrom) {

@@ -44,6 +44,9 @@ inline constexpr TimeTexts OfferTime{"offer-timer-days", "offer-timer-hours"};
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts,
               engine::Handle<engine::Label> label);
 
+// The same in one unit, for small buttons: "2 d", "5 h", "12 min".
+void ShortTimeLeft(Scope& scope, const Value<std::int64_t>& seconds, engine::Handle<engine::Label> label);
+
 // A row for each entry; a reactive list is followed. Whatever is added to the row's scope ends with that row:
 //
 //     Show::List<QuestView>(scope, quests, view->Quests, [](const Quest& quest, auto row, auto& ofRow) {

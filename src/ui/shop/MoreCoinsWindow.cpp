@@ -1,6 +1,5 @@
 #include "meta/shop/IMetaShopController.h"
 #include "profile/currency/ICurrencyState.h"
-#include "ui/parts/Purchase.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
 
@@ -8,11 +7,11 @@ namespace game {
 namespace {
 
 struct MoreCoinsView final : View {
-    Text Amount, Cost;
-    Button ButtonBuy;
-    Handle<ResourcesInfoView> ResourceView;
+    Handle<ResourcesInfoView> Resources;
+    Text Amount;
+    Handle<PriceButton> Buy;
 };
-COMPONENT(MoreCoinsView, Amount, Cost, ButtonBuy, ResourceView)
+COMPONENT(MoreCoinsView, Resources, Amount, Buy)
 
 // Changes gems into just the coins that are missing. True when the player did.
 class MoreCoinsContext final : public MainWindow<MoreCoinsView, bool> {
@@ -22,30 +21,19 @@ public:
         : MainWindow(main, "views/shop/more-coins"), _required(required) {}
 
 private:
-    void OnOpen(Handle<MoreCoinsView> view, Scope& scope) override;
-    framework::Promise<> Buy(std::int32_t coins, std::int32_t gems);
+    void OnOpen(Handle<MoreCoinsView> view, Scope& scope) override {
+        const std::int32_t missing = _required - Profile().Currency().Soft().Get();
+        if (missing <= 0) return Close(true);  // they have come meanwhile
+        const auto gems = Meta().Shop().GetHardToSoftConversionCost(missing);
+        if (!gems) return Close();  // the shop sells none
+        view->Amount->SetText(std::to_string(missing));
+        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Sell(scope, Main(), view->Buy, Price::Gems(*gems),
+             [this, missing] { return CloseAfter(Meta().Shop().ConvertHardToSoft(missing), true); });
+    }
 
     std::int32_t _required;
 };
-
-void MoreCoinsContext::OnOpen(Handle<MoreCoinsView> view, Scope& scope) {
-    const IMetaContext& meta = Meta();
-    const std::int32_t missing = _required - meta.State().Currency().Soft().Get();
-    if (missing <= 0) return Close(true);  // they have come meanwhile
-    const auto gems = meta.Shop().GetHardToSoftConversionCost(missing);
-    if (!gems) return Close();  // the shop sells none
-    view->Amount->SetText(std::to_string(missing));
-    view->Cost->SetText(std::to_string(*gems));
-    ResourcesInfoPresenter::Bind(view->ResourceView, meta.State(), scope);
-    OnPurchase(view->ButtonBuy, scope, [this, missing, price = *gems] { return Buy(missing, price); });
-}
-
-framework::Promise<> MoreCoinsContext::Buy(std::int32_t coins, std::int32_t gems) {
-    return Main().EnsureHaveEnoughGems(gems).Then([self = framework::Self(this), coins](bool) {
-        if (self->IsDisposed() || self->IsClosing()) return;
-        if (self->Meta().Shop().ConvertHardToSoft(coins)) self->Close(true);
-    });
-}
 
 }  // namespace
 

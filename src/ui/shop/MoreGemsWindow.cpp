@@ -30,34 +30,31 @@ public:
         : AWindow(context, "views/shop/more-gems"), _game(game) {}
 
 private:
-    void OnOpen(Handle<MoreGemsView> view, Scope& scope) override;
-    void BindLot(HardCurrencyLot& lot, Handle<ShopGemsEntryUIView> cell, Scope& scope);
+    void OnOpen(Handle<MoreGemsView> view, Scope& scope) override {
+        const auto& lots = _game.MetaContext().State().Shop().HardCurrencyLots();
+        for (std::size_t i = 0; i < view->Gems.size(); ++i) {
+            view->Gems[i]->SetActive(i < lots.size());
+            if (i < lots.size()) BindLot(*lots[i], view->Gems[i], scope);
+        }
+    }
+
+    void BindLot(HardCurrencyLot& lot, Handle<ShopGemsEntryUIView> cell, Scope& scope) {
+        const auto& row = lot.Configuration();
+        cell->Value->SetText(std::to_string(row.Value));
+        Show::Visible(scope, lot.ShowX2(), cell->X2);
+        _game.ShopService().GetCost(row.ProductId).Subscribe(scope, [cell](const auto& cost) {
+            if (cost) cell->Cost->SetText(cost->LocalizedPrice);
+        });
+        OnPurchase(cell->Button, scope, [this, &lot] {
+            return _game.MetaContext().Shop().PurchaseHardCurrency(lot).Then(
+                [self = framework::Self(this)](const Result<Awards>& bought) {
+                    if (bought) self->Close(true);
+                });
+        });
+    }
 
     IGameCtx& _game;
 };
-
-void MoreGemsContext::OnOpen(Handle<MoreGemsView> view, Scope& scope) {
-    const auto& lots = _game.MetaContext().State().Shop().HardCurrencyLots();
-    for (std::size_t i = 0; i < view->Gems.size(); ++i) {
-        view->Gems[i]->SetActive(i < lots.size());
-        if (i < lots.size()) BindLot(*lots[i], view->Gems[i], scope);
-    }
-}
-
-void MoreGemsContext::BindLot(HardCurrencyLot& lot, Handle<ShopGemsEntryUIView> cell, Scope& scope) {
-    const auto& row = lot.Configuration();
-    cell->Value->SetText(std::to_string(row.Value));
-    Show::Visible(scope, lot.ShowX2(), cell->X2);
-    _game.ShopService().GetCost(row.ProductId).Subscribe(scope, [cell](const auto& cost) {
-        if (cost) cell->Cost->SetText(cost->LocalizedPrice);
-    });
-    OnPurchase(cell->Button, scope, [this, &lot] {
-        return _game.MetaContext().Shop().PurchaseHardCurrency(lot).Then(
-            [self = framework::Self(this)](const Result<Awards>& bought) {
-                if (bought) self->Close(true);
-            });
-    });
-}
 
 }  // namespace
 

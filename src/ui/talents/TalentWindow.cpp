@@ -32,6 +32,8 @@ struct TalentView final : View {
 COMPONENT(TalentView, Rarity, Icon, Title, Level, ChangesLayout, ButtonClose, TapToClose, GroupTitle,
           GroupIcon, GroupParameters)
 
+using engine::Handle;
+
 // Shows what a talent that was just bought does. A tap ends the animation, the next one the window.
 class TalentContext final : public MainWindow<TalentView> {
 public:
@@ -45,70 +47,64 @@ public:
           _maximum(maximum) {}
 
 private:
-    void OnOpen(Handle<TalentView> view, Scope& scope) override;
-    void ShowChanges(Handle<TalentView> view, Scope& scope);
-    void Appear(Handle<TalentView> view, Scope& scope);
+    void OnOpen(Handle<TalentView> view, Scope& scope) override {
+        const auto& ui = Game().GameConfig().View().UI;
+        const TalentEntry& entry = Profile().Talents().Get(_talent);
+        framework::Localize(*view->Title, configuration::Constants::Localization::Talent(_talent));
+        view->Icon->SetSprite(GetTalentIcon(ui, entry.Icon()));
+        view->Rarity->SetSprite(ui.TalentRarityBackgrounds.at(entry.Rarity()).Get());
+        view->Level->SetTint(ui.TalentRarityColors.at(entry.Rarity()));
+        view->Level->SetText(_to < _maximum ? std::to_string(_to) : "MAX");
+        ShowChanges(view, scope);
+        Appear(view, scope);
+        Subscribe(view->ButtonClose->Clicked, scope,
+                  [this] { _appearing.IsActive() ? _appearing.Complete() : Close(); });
+    }
+
+    void ShowChanges(Handle<TalentView> view, Scope& scope) {
+        const TalentEntry& entry = Profile().Talents().Get(_talent);
+        const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(entry.Ability());
+        if (!ability) return;
+        const IAbilitiesService& abilities = Game().AbilitiesService();
+        using Change = IAbilitiesService::ParameterDescription;
+        const auto bindRow = [this, &abilities, id = *ability](const Change& change,
+                                                               Handle<DialogTalentChangeUIView> row, auto&) {
+            const auto valueAt = [&](std::int32_t level) {
+                return change.ValueTemplate.empty()
+                           ? std::string()
+                           : abilities.InjectAbilityDescriptionParameters(id, change.ValueTemplate, level);
+            };
+            const bool isChange = _from >= 1 && !change.ValueTemplate.empty();
+            framework::Localize(*row->Title, change.Description);
+            row->From->SetText(isChange ? valueAt(_from) : "");
+            row->To->SetText(isChange ? valueAt(_to) : "");
+            row->Arrow->SetActive(isChange);
+            row->SingleValue->SetText(isChange ? "" : valueAt(_to));
+        };
+        Show::List<DialogTalentChangeUIView>(scope, abilities.GetParametersDescription(*ability),
+                                             view->ChangesLayout, bindRow);
+    }
+
+    // Title, icon and values, one after the other.
+    void Appear(Handle<TalentView> view, Scope& scope) {
+        constexpr float Step = 0.35f;
+        const engine::Sequence all;
+        for (const auto& group : {view->GroupTitle, view->GroupIcon, view->GroupParameters}) {
+            group->SetAlpha(0);
+            group->Owner().SetLocalScale(glm::vec3(0.6f));
+            all.Append(engine::FadeTo(*group, 1, Step))
+                .Join(engine::ScaleTo(group->Owner(), glm::vec3(1), Step).SetEase(engine::Easing::OutBack));
+        }
+        view->TapToClose->SetAlpha(0);
+        _appearing = all.SetRealTime().OnComplete(
+            [view] { engine::FadeTo(*view->TapToClose, 1, 0.3f).SetRealTime(); });
+        scope.AddDisposable(framework::AsDisposable(_appearing));
+    }
 
     configuration::Talent _talent;
     std::int32_t _from, _to, _maximum;
     engine::Tween _appearing;
 };
-
-using engine::Handle;
-
-void TalentContext::OnOpen(Handle<TalentView> view, Scope& scope) {
-    const auto& ui = Game().GameConfig().View().UI;
-    const TalentEntry& entry = Profile().Talents().Get(_talent);
-    framework::Localize(*view->Title, configuration::Constants::Localization::Talent(_talent));
-    view->Icon->SetSprite(GetTalentIcon(ui, entry.Icon()));
-    view->Rarity->SetSprite(ui.TalentRarityBackgrounds.at(entry.Rarity()).Get());
-    view->Level->SetTint(ui.TalentRarityColors.at(entry.Rarity()));
-    view->Level->SetText(_to < _maximum ? std::to_string(_to) : "MAX");
-    ShowChanges(view, scope);
-    Appear(view, scope);
-    Subscribe(view->ButtonClose->Clicked, scope,
-              [this] { _appearing.IsActive() ? _appearing.Complete() : Close(); });
-}
-
-void TalentContext::ShowChanges(Handle<TalentView> view, Scope& scope) {
-    const TalentEntry& entry = Profile().Talents().Get(_talent);
-    const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(entry.Ability());
-    if (!ability) return;
-    const IAbilitiesService& abilities = Game().AbilitiesService();
-    using Change = IAbilitiesService::ParameterDescription;
-    const auto bindRow = [this, &abilities, id = *ability](const Change& change,
-                                                           Handle<DialogTalentChangeUIView> row, auto&) {
-        const auto valueAt = [&](std::int32_t level) {
-            return change.ValueTemplate.empty()
-                       ? std::string()
-                       : abilities.InjectAbilityDescriptionParameters(id, change.ValueTemplate, level);
-        };
-        const bool isChange = _from >= 1 && !change.ValueTemplate.empty();
-        framework::Localize(*row->Title, change.Description);
-        row->From->SetText(isChange ? valueAt(_from) : "");
-        row->To->SetText(isChange ? valueAt(_to) : "");
-        row->Arrow->SetActive(isChange);
-        row->SingleValue->SetText(isChange ? "" : valueAt(_to));
-    };
-    Show::List<DialogTalentChangeUIView>(scope, abilities.GetParametersDescription(*ability),
-                                         view->ChangesLayout, bindRow);
-}
-
-// Title, icon and values, one after the other.
-void TalentContext::Appear(Handle<TalentView> view, Scope& scope) {
-    constexpr float Step = 0.35f;
-    const engine::Sequence all;
-    for (const auto& group : {view->GroupTitle, view->GroupIcon, view->GroupParameters}) {
-        group->SetAlpha(0);
-        group->Owner().SetLocalScale(glm::vec3(0.6f));
-        all.Append(engine::FadeTo(*group, 1, Step))
-            .Join(engine::ScaleTo(group->Owner(), glm::vec3(1), Step).SetEase(engine::Easing::OutBack));
-    }
-    view->TapToClose->SetAlpha(0);
-    _appearing =
-        all.SetRealTime().OnComplete([view] { engine::FadeTo(*view->TapToClose, 1, 0.3f).SetRealTime(); });
-    scope.AddDisposable(framework::AsDisposable(_appearing));
-}
 
 }  // namespace
 

@@ -17,15 +17,13 @@ public:
         : MainWindow(main, "views/talents/talents-migration"), _compensation(compensation) {}
 
 private:
-    void OnOpen(Handle<TalentsMigrationView> view, Scope&) override;
+    void OnOpen(Handle<TalentsMigrationView> view, Scope&) override {
+        using configuration::Constants::Localization::MIGRATION_TALENTS_V2_DESCRIPTION;
+        framework::Localize(*view->Description, MIGRATION_TALENTS_V2_DESCRIPTION, _compensation);
+    }
 
     std::int32_t _compensation;
 };
-
-void TalentsMigrationContext::OnOpen(Handle<TalentsMigrationView> view, Scope&) {
-    using configuration::Constants::Localization::MIGRATION_TALENTS_V2_DESCRIPTION;
-    framework::Localize(*view->Description, MIGRATION_TALENTS_V2_DESCRIPTION, _compensation);
-}
 
 }  // namespace
 

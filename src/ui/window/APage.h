@@ -8,6 +8,28 @@
 
 namespace game {
 
+// The time that the player spends on a page, as an owner.
+class PageVisit final : public virtual framework::IBaseDisposable,
+                        public virtual framework::IDisposeProvider {
+public:
+    void Begin() { _lasts = true; }
+    void End() {
+        _lasts = false;
+        _things->Dispose();
+    }
+
+    void AddDisposable(std::shared_ptr<framework::IDisposable> thing) override {
+        if (_lasts) _things->AddDisposable(std::move(thing));
+    }
+    bool IsDisposed() const override { return !_lasts; }
+    void Dispose() override { End(); }
+
+private:
+    bool _lasts = false;
+    std::shared_ptr<framework::CompositeDisposable> _things =
+        framework::Make<framework::CompositeDisposable>();
+};
+
 // Base of the main screen's pages. Like a window, one is a layout, a view and this context:
 //
 //     class AdventurePage final : public APage<HomeView> {
@@ -31,10 +53,11 @@ public:
         OnOpen(_view, *this);
     }
     void Select() override {
-        Leave();
+        _visit->End();
+        _visit->Begin();
         OnSelect(_view);
     }
-    void Leave() override { _visit->Dispose(); }
+    void Leave() override { _visit->End(); }
 
 protected:
     APage(IMainScreenCtx& main, std::string layout) : _main(main), _layout(std::move(layout)) {}
@@ -45,7 +68,8 @@ protected:
     virtual void OnSelect(engine::Handle<TView>) {}
 
     IMainScreenCtx& Main() const { return _main; }
-    // Owns what is to end when the player goes to another page, such as windows.
+    // Owns what is to end when the player goes to another page, such as windows. Meanwhile it takes nothing:
+    // an answer that comes too late opens no window over another page.
     framework::IDisposeProvider& Visit() const { return *_visit; }
 
     void OnDispose() override { Leave(); }
@@ -54,8 +78,7 @@ private:
     IMainScreenCtx& _main;
     std::string _layout;
     engine::Handle<TView> _view;
-    std::shared_ptr<framework::CompositeDisposable> _visit =
-        framework::Make<framework::CompositeDisposable>();
+    std::shared_ptr<PageVisit> _visit = framework::Make<PageVisit>();
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "ui/window/AWindow.h"
 
 #include "engine/core/Guard.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
 #include "framework/nodes/ANodeScope.h"
 #include "framework/nodes/NodeFactories.h"
@@ -20,6 +21,9 @@ std::shared_ptr<framework::INode> WindowBase::CreateCtxNode() {
 }
 
 void WindowBase::OpenFor(framework::IDisposeProvider& owner) {
+    const auto* mortal = dynamic_cast<const framework::IBaseDisposable*>(&owner);
+    if (mortal && mortal->IsDisposed()) return Dispose();
+    if (_windows) _windows->Expect();
     owner.AddDisposable(Self(this));
     Add(CreateCtxNode());
 }
@@ -34,6 +38,7 @@ std::shared_ptr<framework::IDisposable> WindowBase::Show() {
     std::vector<ClosesWindow*> closing;
     _view->GetComponentsInChildren(closing, true);
     for (const auto* button : closing) {
+        button->Owner().GetOrAddComponent<engine::BackButton>();
         Subscribe(button->Owner().GetComponent<engine::Button>()->Clicked, *scope,
                   [this] { OnCloseButton(); });
     }
@@ -53,8 +58,8 @@ std::shared_ptr<framework::IDisposable> WindowBase::Show() {
 }
 
 bool WindowBase::BeginClose() {
-    if (std::exchange(_closing, true)) return false;
-    if (_binding) return true;  // Show ends it
+    if (IsDisposed() || std::exchange(_closing, true)) return false;  // a late answer
+    if (_binding) return true;                                        // Show ends it
     auto* animator = _view ? _view->GetComponent<AppearDialogAnimator>() : nullptr;
     if (animator) {
         animator->Reverse().Then(*this, [this](Unit) { End(); });
@@ -74,6 +79,7 @@ void WindowBase::End() {
 
 void WindowBase::OnDispose() {
     if (_view && _windows) _windows->GiveBack(_layout);
+    _view = nullptr;  // the next window's
 }
 
 }  // namespace game

@@ -36,6 +36,20 @@ protected:
     IMetaContext& Meta() const { return Game().MetaContext(); }
     const IMetaState& Profile() const { return Meta().State(); }
     const configuration::LogicalConfiguration& Rules() const { return Game().GameConfig().Logic(); }
+
+    // For an operation that leaves nothing more to do here. Gives its answer, so that Sell may have it:
+    //     Sell(scope, Main(), view->Buy, price, [this] { return CloseAfter(Meta().Shop().BuyIt()); });
+    template <class T>
+    Result<T> CloseAfter(const Result<T>& answer, TResult result = {}) {
+        if (answer) this->Close(std::move(result));
+        return answer;
+    }
+    template <class T>
+    Later<T> CloseAfter(const Later<T>& answer, TResult result = {}) {
+        return answer.Then([self = framework::Self(this), result](const Result<T>& known) {
+            return self->CloseAfter(known, result);
+        });
+    }
 };
 
 }  // namespace game

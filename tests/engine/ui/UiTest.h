@@ -3,6 +3,7 @@
 
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/FirstClick.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSystem.h"
 
@@ -32,6 +33,7 @@ protected:
         return rect;
     }
     static void Tap(glm::vec2 at) {
+        FirstClick::NextFrame();
         UiSystem::Get().Touches().Press(0, at);
         UiSystem::Get().Touches().Release(0, at);
     }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -7,7 +7,7 @@
 #include "framework/ui/AUIView.h"
 #include "ui/window/AWindow.h"
 
-// The window that src/ui/README.md explains.
+// A window as small as one can be.
 namespace example {
 
 using namespace framework;
@@ -19,12 +19,15 @@ public:
     engine::Handle<engine::Label> Amount;
     engine::Handle<engine::Button> Take;
 };
-DESCRIBE(RewardView, Amount, Take)
+COMPONENT(RewardView, Amount, Take)
 
 class RewardWindow final : public AWindow<RewardView, bool> {
 public:
-    RewardWindow(IWindowContext& context, framework::ReadOnlyProperty<int> gems)
-        : AWindow(context, "views/reward"), _gems(std::move(gems)) {}
+    RewardWindow(IWindowContext& context, framework::ReadOnlyProperty<int> gems,
+                 std::string layout = "views/reward")
+        : AWindow(context, std::move(layout)), _gems(std::move(gems)) {}
+
+    void AnswerLate() { Close(true); }
 
 private:
     void OnOpen(engine::Handle<RewardView> view, framework::IDisposeProvider& scope) override {

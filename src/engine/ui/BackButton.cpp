@@ -1,0 +1,28 @@
+#include "engine/ui/BackButton.h"
+
+#include <ranges>
+
+#include "engine/core/GameError.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Inspection.h"
+#include "engine/ui/UiSystem.h"
+
+namespace engine {
+
+void BackButton::TapFrontmost() {
+    constexpr int Finger = -1;
+    UiSystem& ui = UiSystem::Get();
+    for (const auto& canvas : std::views::reverse(ui.Canvases())) {
+        std::vector<BackButton*> buttons;
+        canvas->Owner().GetComponentsInChildren(buttons);
+        for (const auto* button : std::views::reverse(buttons)) {
+            const auto place = TouchPoint(button->Owner());
+            if (!place) continue;
+            ui.Touches().Press(Finger, *place);
+            ui.Touches().Release(Finger, *place);
+            return;
+        }
+    }
+}
+
+}  // namespace engine
