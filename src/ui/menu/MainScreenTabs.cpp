@@ -92,7 +92,7 @@ void MainScreenTabs::FollowNews() {
 
     const IEquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
-                                   hints.HeroUpgradeAvailable(), hints.AnyLeaderboardsCompleted());
+                                   hints.HeroUpgradeAvailable());
     Show::Visible(*this, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
     Show::Visible(*this,
                   Derive([](bool fuse, bool improve) { return !fuse && improve; },

@@ -8,17 +8,16 @@ namespace game {
 
 class Item;
 
-enum class ItemMode { Inventory, Equipment, Information };
-struct ItemEvents {
-    using ItemPtr = std::shared_ptr<const Item>;
-    framework::Callback<void(ItemPtr worn, ItemPtr before, EquipmentSlot)> OnEquipped;
-    framework::Callback<void(ItemPtr, EquipmentSlot)> OnUnequipped;
-};
-Window<> ItemWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item, EquipmentSlot slot, ItemMode mode,
-                    ItemEvents events);
-Window<> FuseWindow(IMainScreenCtx& main);
-Window<> FuseResultWindow(IMainScreenCtx& main, std::string item, configuration::ItemRarity previous,
-                          configuration::ItemRarity next, std::int32_t level);
+// An item as it is and as it can become. The player's own can be improved there. `wear` puts it on or takes
+// it off, in the moment of the tap; without it there is no such button.
+Window<> ItemWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item, framework::Action wear = nullptr);
+enum class FuseTab { Forge, Fuse };
+Window<> FuseWindow(IMainScreenCtx& main, FuseTab tab = FuseTab::Fuse);
+// What has just been fused, with the rarity that it had and at its level.
+Window<> FuseResultWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item,
+                          configuration::ItemRarity previous);
+// Asks whether an item is to be taken apart, and does so. True: it was.
+Window<bool> DismantleWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item);
 
 // What something is good for, and how much of it the player has or gets.
 Window<> MaterialWindow(IMainScreenCtx& main, const MaterialPocket& pocket);
