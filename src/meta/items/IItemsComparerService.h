@@ -13,6 +13,8 @@ struct ItemComparison {
         std::string Value;          // as it is shown
         std::string ValuePrevious;  // empty for something new
         bool New = false;
+
+        bool operator==(const Entry&) const = default;
     };
     std::vector<Entry> Entries;
 };

@@ -32,6 +32,9 @@ public:
 
     // None when both places of a ring or pet are taken. Other slots are named even when they are.
     virtual EquipmentSlot PickFreeEquipmentSlotForItem(IItemState& item) const = 0;
+    // A place for it is empty, or it has more than what is worn there: of the same characteristic, and of two
+    // rings or pets than the weaker one.
+    virtual bool IsBetter(IItemState& item) const = 0;
     // Gives the item that was there, or null. Refused where such an item can't be worn.
     virtual Result<std::shared_ptr<IItemState>> EquipItem(IItemState& item, EquipmentSlot slot) = 0;
     virtual Result<> UnequipItem(EquipmentSlot slot) = 0;
@@ -47,6 +50,8 @@ public:
     virtual Result<ItemDismantleOutput> ForgeItem(IItemState& item) = 0;
     virtual ItemDismantleOutput CalculateDismantleOutput(IItemState& item) const = 0;
 
+    // What Fuse would give back for these two.
+    virtual FuseOutput CalculateFuseRefund(IItemState& target1, IItemState& target2) const = 0;
     // Three of a kind make one of the next rarity: `source`, at its level. The other two go.
     virtual Result<FuseOutput> Fuse(IItemState& source, IItemState& target1, IItemState& target2) = 0;
     // The rarity that Fuse would give; that of the source when it wouldn't.

@@ -40,6 +40,16 @@ EquipmentSlot MetaEquipmentController::PickFreeEquipmentSlotForItem(IItemState& 
     return Profile.Equipment->GetFreeSlot(item.Configuration().Type);
 }
 
+bool MetaEquipmentController::IsBetter(IItemState& item) const {
+    const float value = item.CharacteristicValue().Get();
+    return std::ranges::any_of(EquipmentState::SlotsFor(item.Configuration().Type), [&](EquipmentSlot slot) {
+        const auto& worn = Profile.Equipment->In(slot).Get();
+        return !worn ||
+               (worn->Configuration().MainCharacteristic == item.Configuration().MainCharacteristic &&
+                value > worn->CharacteristicValue().Get());
+    });
+}
+
 Result<std::shared_ptr<IItemState>> MetaEquipmentController::EquipItem(IItemState& item, EquipmentSlot slot) {
     return DoUnsaved([&]() -> Result<std::shared_ptr<IItemState>> {
         const auto places = EquipmentState::SlotsFor(item.Configuration().Type);
@@ -106,8 +116,11 @@ Result<> MetaEquipmentController::UpgradeItem(IItemState& item) {
 
 Refusal MetaEquipmentController::WhyNoUpgrade(IItemState& item) const {
     const auto& cost = item.UpgradeCost().Get();
-    return cost && Profile.Currency->Soft().Get() < cost->Soft ? Refusal::NotEnoughCoins
-                                                               : Refusal::NotEnoughMaterials;
+    const auto* pocket = Profile.Inventory->Materials().Find(item.Configuration().UpgradeMaterial);
+    // Coins can be had at once, so they are named only when they are all that is missing.
+    return cost && pocket && (*pocket)->Count().Get() >= ApplyBlacksmithAbility(cost->Materials)
+               ? Refusal::NotEnoughCoins
+               : Refusal::NotEnoughMaterials;
 }
 
 // ---- taking apart
@@ -171,21 +184,23 @@ ItemRarity MetaEquipmentController::CalculateFuseOutput(IItemState& source, IIte
     return static_cast<ItemRarity>(static_cast<int>(rarity) + 1);
 }
 
+FuseOutput MetaEquipmentController::CalculateFuseRefund(IItemState& target1, IItemState& target2) const {
+    const Cost first = CalculateRefund(target1), second = CalculateRefund(target2);
+    return {engine::AddSaturated(first.soft, second.soft),
+            engine::AddSaturated(first.materials, second.materials), target1.Configuration().UpgradeMaterial};
+}
+
 Result<FuseOutput> MetaEquipmentController::Fuse(IItemState& source, IItemState& target1,
                                                  IItemState& target2) {
     return Do([&]() -> Result<FuseOutput> {
         if (source.Rarity().Get() >= ItemRarity::Mythic) return Refusal::AlreadyDone;
         if (CalculateFuseOutput(source, target1, target2) == source.Rarity().Get())
             return Refusal::Unavailable;
+        const FuseOutput refund = CalculateFuseRefund(target1, target2);  // the source keeps its upgrades
         EquipmentSlot slot = EquipmentSlot::None;
-        Cost refund;
         for (IItemState* item : {&source, &target1, &target2}) {
             if (!Profile.FindItem(*item)) return Refusal::Unknown;
             if (slot == EquipmentSlot::None) slot = Profile.Equipment->GetItemSlot(*item);
-            if (item == &source) continue;  // its upgrades stay with it
-            const Cost cost = CalculateRefund(*item);
-            refund = {engine::AddSaturated(refund.soft, cost.soft),
-                      engine::AddSaturated(refund.materials, cost.materials)};
         }
         const auto fused = Profile.TakeItem(source);
         Profile.TakeItem(target1);
@@ -196,13 +211,12 @@ Result<FuseOutput> MetaEquipmentController::Fuse(IItemState& source, IItemState&
         } else {
             Profile.Equipment->EquipInSlot(slot, fused);
         }
-        const std::string& material = fused->Configuration().UpgradeMaterial;
-        Give(refund, material, AssetSource::FUSE);
+        Give({refund.SoftCurrency, refund.Materials}, refund.UpgradeMaterial, AssetSource::FUSE);
         Meta.AchievementStorage().TrackItemChanged();
         Meta.Analytics().OnItemFused(*fused);
         Meta.DailyQuests().IncrementParameter(DQParameterAmount::FUSE);
         Profile.Tutorial->Reach(TutorialStep::TutorialFuseCompleted);
-        return FuseOutput{refund.soft, refund.materials, material};
+        return refund;
     });
 }
 

@@ -9,6 +9,7 @@ public:
     explicit MetaEquipmentController(MetaContext& meta) : AMetaController(meta) {}
 
     EquipmentSlot PickFreeEquipmentSlotForItem(IItemState& item) const override;
+    bool IsBetter(IItemState& item) const override;
     Result<std::shared_ptr<IItemState>> EquipItem(IItemState& item, EquipmentSlot slot) override;
     Result<> UnequipItem(EquipmentSlot slot) override;
 
@@ -21,6 +22,7 @@ public:
     Result<ItemDismantleOutput> ForgeItem(IItemState& item) override;
     ItemDismantleOutput CalculateDismantleOutput(IItemState& item) const override;
 
+    FuseOutput CalculateFuseRefund(IItemState& target1, IItemState& target2) const override;
     Result<FuseOutput> Fuse(IItemState& source, IItemState& target1, IItemState& target2) override;
     configuration::ItemRarity CalculateFuseOutput(IItemState& source, IItemState& target1,
                                                   IItemState& target2) const override;

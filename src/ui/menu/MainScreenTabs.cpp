@@ -97,7 +97,7 @@ void MainScreenTabs::FollowNews() {
 
     const IEquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
-                                   hints.HeroUpgradeAvailable(), hints.AnyLeaderboardsCompleted());
+                                   hints.HeroUpgradeAvailable());
     mark(MainScreenTab::Equip, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
     mark(MainScreenTab::Equip,
          Derive([](bool fuse, bool improve) { return !fuse && improve; }, equipment.CanAnyItemBeFused(),

@@ -23,7 +23,7 @@ struct Information {
         const auto& items = configuration.Logic().Items;
         const auto item = std::make_shared<Item>(items.Items.at(RowKey(award.Item)), items,
                                                  framework::ReactiveProperty<bool>(true), award.Rarity, 1);
-        return ItemWindow(main, item, EquipmentSlot::None, ItemMode::Information, {});
+        return ItemWindow(main, item);
     }
     Window<> operator()(const MaterialAward& award) const {
         const auto& material = configuration.Logic().Items.Materials.at(RowKey(award.Material));

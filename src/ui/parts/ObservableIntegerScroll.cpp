@@ -21,6 +21,7 @@ ObservableIntegerScroll::ObservableIntegerScroll(const framework::ReadOnlyProper
 }
 
 void ObservableIntegerScroll::Apply() {
+    if (IsDisposed()) return;
     _tween.Complete();
     const std::int32_t change = _nextValue - _value;
     _tween = engine::Tween::Between<std::int32_t>(_value, _nextValue, _seconds,

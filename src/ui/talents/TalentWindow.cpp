@@ -7,19 +7,12 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
 #include "profile/talents/ITalentsState.h"
+#include "ui/parts/ValueChange.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/TalentsWindows.h"
 
 namespace game {
 namespace {
-
-// What a talent changes: a value before and after, or just one.
-struct DialogTalentChangeUIView final : View {
-    Text Title, From;
-    Widget Arrow;
-    Text To, SingleValue;
-};
-COMPONENT(DialogTalentChangeUIView, Title, From, Arrow, To, SingleValue)
 
 struct TalentView final : View {
     Picture Rarity, Icon;
@@ -68,20 +61,16 @@ private:
         const IAbilitiesService& abilities = Game().AbilitiesService();
         using Change = IAbilitiesService::ParameterDescription;
         const auto bindRow = [this, &abilities, id = *ability](const Change& change,
-                                                               Handle<DialogTalentChangeUIView> row, auto&) {
+                                                               Handle<ValueChangeView> row, auto&) {
             const auto valueAt = [&](std::int32_t level) {
                 return change.ValueTemplate.empty()
                            ? std::string()
                            : abilities.InjectAbilityDescriptionParameters(id, change.ValueTemplate, level);
             };
             const bool isChange = _from >= 1 && !change.ValueTemplate.empty();
-            framework::Localize(*row->Title, change.Description);
-            row->From->SetText(isChange ? valueAt(_from) : "");
-            row->To->SetText(isChange ? valueAt(_to) : "");
-            row->Arrow->SetActive(isChange);
-            row->SingleValue->SetText(isChange ? "" : valueAt(_to));
+            row->Show(change.Description, isChange ? valueAt(_from) : "", valueAt(_to));
         };
-        Show::List<DialogTalentChangeUIView>(scope, abilities.GetParametersDescription(*ability),
+        Show::List<ValueChangeView>(scope, abilities.GetParametersDescription(*ability),
                                              view->ChangesLayout, bindRow);
     }
 

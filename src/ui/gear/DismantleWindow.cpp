@@ -1,0 +1,59 @@
+#include "meta/items/IMetaEquipmentController.h"
+#include "profile/items/IInventoryState.h"
+#include "ui/gear/ItemCell.h"
+#include "ui/window/GearWindows.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/MenuWindows.h"
+
+namespace game {
+namespace {
+
+struct DismantleView final : View {
+    Handle<ItemCell> Item;
+    List Grants;
+    Button ButtonContinue;
+};
+COMPONENT(DismantleView, Item, Grants, ButtonContinue)
+
+// Shows what an item gives when it is taken apart, before it is.
+class DismantleContext final : public MainWindow<DismantleView, bool> {
+public:
+    DismantleContext(IMainScreenCtx& main, std::shared_ptr<IItemState> item)
+        : MainWindow(main, "views/gear/dismantle"), _item(std::move(item)) {}
+
+private:
+    void OnOpen(Handle<DismantleView> view, Scope& scope) override {
+        view->Item->Show(*_item, Game());
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(
+            Game(), nullptr, view->Grants, AwardsOf(Meta().Equipment().CalculateDismantleOutput(*_item))));
+        Subscribe(view->ButtonContinue->Clicked, scope, [this] {
+            const auto output = Meta().Equipment().DismantleItem(*_item);
+            Close(static_cast<bool>(output));
+            if (!output) return Main().Explain(output.Why());
+            AwardsWindow(Main(), AwardsOf(*output))->Open(Main());
+        });
+    }
+
+    static Awards AwardsOf(const ItemDismantleOutput& output) {
+        Awards awards;
+        if (output.QuantitySoftCurrency > 0) awards.push_back(SoftCurrencyAward{output.QuantitySoftCurrency});
+        if (output.QuantityMaterials > 0)
+            awards.push_back(MaterialAward{output.Material, output.QuantityMaterials});
+        return awards;
+    }
+
+    std::shared_ptr<IItemState> _item;
+};
+
+}  // namespace
+
+Window<bool> DismantleWindow(IMainScreenCtx& main, std::shared_ptr<IItemState> item) {
+    return Make<DismantleContext>(main, std::move(item));
+}
+
+const NamedWindow Dismantle("dismantle", [](auto& main) -> Window<bool> {
+    const auto& bag = main.GameCtx().MetaContext().State().Inventory().Items();
+    return bag.Count() == 0 ? nullptr : DismantleWindow(main, bag[0]);
+});
+
+}  // namespace game

@@ -1,0 +1,277 @@
+#include "abilities/IAbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/constants/Localization.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Colour.h"
+#include "engine/core/Format.h"
+#include "engine/tween/SceneTweens.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/items/IItemsComparerService.h"
+#include "meta/items/IMetaEquipmentController.h"
+#include "profile/currency/ICurrencyState.h"
+#include "profile/items/IEquipmentState.h"
+#include "profile/items/IInventoryState.h"
+#include "services/AudioSystem.h"
+#include "ui/gear/ItemCell.h"
+#include "ui/parts/Purchase.h"
+#include "ui/window/GearWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+using configuration::ItemRarity;
+namespace Texts = configuration::Constants::Localization;
+
+// Something that the item brings, or would at another rarity.
+struct ItemStatView final : View {
+    Picture Rarity;
+    Text Description, RarityText;
+};
+COMPONENT(ItemStatView, Rarity, Description, RarityText)
+
+struct ItemView final : View {
+    Text Name, RarityText, Level, Characteristic, Description;
+    Picture Glow, LevelBar;
+    Handle<ItemCell> Item;
+    Widget FuseNotice;
+    List StatsLayout;
+
+    Widget Actions, UpgradeAvailable, UpgradeUnavailable, UpgradeFree, UpgradePaid;
+    Picture MaterialSprite;
+    Text MaterialCost, SoftCost;
+    Button ButtonEquip, ButtonUnequip, ButtonUpgrade;
+    Widget TutorialMark, TutorialUpgradeMark;
+    Handle<ResourcesInfoView> Resources;
+};
+COMPONENT(ItemView, Name, RarityText, Level, Characteristic, Description, Glow, LevelBar, Item, FuseNotice,
+          StatsLayout, Actions, UpgradeAvailable, UpgradeUnavailable, UpgradeFree, UpgradePaid,
+          MaterialSprite, MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
+          TutorialUpgradeMark, Resources)
+
+// All about one item. The player's own can be improved, put on and taken off.
+class ItemContext final : public MainWindow<ItemView> {
+public:
+    ItemContext(IMainScreenCtx& main, std::shared_ptr<IItemState> item, framework::Action wear)
+        : MainWindow(main, "views/gear/item"), _item(std::move(item)), _wear(std::move(wear)) {}
+
+private:
+    struct Stat {
+        ItemRarity rarity;
+        std::string text, condition;
+
+        bool operator==(const Stat&) const = default;
+    };
+
+    void OnOpen(Handle<ItemView> view, Scope& scope) override {
+        _view = view;
+        framework::Localize(*view->Name, _item->Configuration().NameKey);
+        framework::Localize(*view->Description, _item->Configuration().DescriptionKey);
+        const ItemRarity rarity = _item->Rarity().Get();
+        const auto& colour = Ui().RarityColors.at(rarity);
+        framework::Localize(*view->RarityText, Texts::ItemRarity(rarity));
+        view->RarityText->SetTint(colour);
+        view->Glow->SetTint({glm::vec3(colour), view->Glow->Alpha()});
+        view->FuseNotice->SetActive(CountAlike() >= 3);
+        ShowLevel();
+        Show::List<ItemStatView>(scope, Stats(), view->StatsLayout,
+                                 [this](const Stat& stat, auto row, auto&) {
+                                     row->Rarity->SetSprite(Ui().RaritySprites.at(stat.rarity).Get());
+                                     row->Description->SetText(stat.text);
+                                     row->RarityText->SetText(stat.condition);
+                                     row->RarityText->Owner().SetActive(!stat.condition.empty());
+                                 });
+        view->Actions->SetActive(IsOwned());
+        view->Resources->SetActive(IsOwned());
+        if (IsOwned()) BindActions(scope);
+    }
+
+    // ---- what it is
+
+    void ShowLevel() {
+        const std::int32_t level = _item->Level().Get();
+        const std::int32_t maximum = Rules().Items.GetMaxLevelForRarity(_item->Rarity().Get());
+        _view->Item->Show(*_item, Game());
+        _view->Level->SetText(engine::Format("{0}: {1}/{2}", Localized("item-dialog-level"), level, maximum));
+        _view->LevelBar->SetFillAmount(static_cast<float>(level) / static_cast<float>(std::max(maximum, 1)));
+        const std::string next =
+            level < maximum ? engine::Format(" <color={0}>+{1}</color>", Ui().Colors.RTFPositive,
+                                             engine::FormatNumber(_item->CharacteristicUpgrade().Get()))
+                            : "";
+        _view->Characteristic->SetText(
+            engine::Format("{0}: {1}{2}", CharacteristicName(),
+                           engine::FormatNumber(_item->CharacteristicValue().Get()), next));
+    }
+
+    std::string CharacteristicName() const {
+        return Localized(Texts::PlayerCharacteristic(_item->Configuration().MainCharacteristic));
+    }
+
+    // First what it does now, then what each higher rarity would add.
+    std::vector<Stat> Stats() const {
+        const ItemRarity own = _item->Rarity().Get();
+        std::vector<Stat> all;
+        AddAbilities(_item->Abilities().Get(), own, "", all);
+        for (auto rarity = Next(own); rarity <= ItemRarity::Legendary; rarity = Next(rarity)) {
+            const std::string condition = Localized(
+                "dialog-item-next-rarity-available",
+                engine::Format("<color={0}>{1}</color>", engine::ToHex(Ui().RarityColors.at(rarity)),
+                               Localized(Texts::ItemRarity(rarity))));
+            if (rarity == Next(own)) AddCharacteristic(rarity, condition, all);
+            const auto* names = _item->Configuration().Abilities.Find(rarity);
+            std::vector<configuration::PlayerAbilityId> abilities;
+            for (const std::string& name : names ? *names : std::vector<std::string>()) {
+                if (const auto id = engine::ParseEnum<configuration::PlayerAbilityId>(name))
+                    abilities.push_back(*id);
+            }
+            AddAbilities(abilities, rarity, condition, all);
+        }
+        return all;
+    }
+
+    void AddCharacteristic(ItemRarity rarity, const std::string& condition, std::vector<Stat>& all) const {
+        const std::string title = Texts::PlayerCharacteristic(_item->Configuration().MainCharacteristic);
+        const auto comparison = Game().ItemsComparerService().Compare(
+            _item->Configuration(), _item->Rarity().Get(), rarity, _item->Level().Get());
+        for (const auto& entry : comparison.Entries) {
+            if (entry.Title == title)
+                all.push_back({rarity, engine::Format("{0}: {1}", Localized(title), entry.Value), condition});
+        }
+    }
+
+    // One that is there twice counts as its second level.
+    void AddAbilities(const std::vector<configuration::PlayerAbilityId>& abilities, ItemRarity rarity,
+                      const std::string& condition, std::vector<Stat>& all) const {
+        engine::OrderedMap<configuration::PlayerAbilityId, std::int32_t> levels;
+        for (const auto ability : abilities) ++levels[ability];
+        for (const auto& [ability, level] : levels)
+            all.push_back({rarity, Game().AbilitiesService().GetAbilityLocalizedDescription(ability, level),
+                           condition});
+    }
+
+    std::ptrdiff_t CountAlike() const {
+        const auto isAlike = [this](const auto& other) {
+            return &other->Configuration() == &_item->Configuration() &&
+                   other->Rarity().Get() == _item->Rarity().Get();
+        };
+        return std::ranges::count_if(Profile().Inventory().Items(), isAlike) +
+               std::ranges::count_if(Profile().Equipment().Items(), isAlike);
+    }
+
+    // ---- what can be done with it
+
+    bool IsWorn() const { return std::ranges::count(Profile().Equipment().Items(), _item) > 0; }
+    bool IsOwned() const { return IsWorn() || Profile().Inventory().Items().Contains(_item); }
+
+    void BindActions(Scope& scope) {
+        ResourcesInfoPresenter::Bind(_view->Resources, Profile(), scope);
+        const bool isWorn = IsWorn();
+        _view->ButtonEquip->Owner().SetActive(_wear && !isWorn);
+        _view->ButtonUnequip->Owner().SetActive(_wear && isWorn);
+        for (const auto& button : {_view->ButtonEquip, _view->ButtonUnequip}) {
+            Subscribe(button->Clicked, scope, [this] {
+                Close();
+                _wear();
+            });
+        }
+        OnPurchase(_view->ButtonUpgrade, scope, [this] { return Upgrade(); });
+
+        const auto& material =
+            Rules().Items.Materials.at(configuration::RowKey(_item->Configuration().UpgradeMaterial));
+        _view->MaterialSprite->SetSprite(GetMaterialSprite(Ui(), material.Sprite));
+        const auto& pocket = Profile().Inventory().Materials().at(
+            configuration::RowKey(_item->Configuration().UpgradeMaterial));
+        const auto showCost = [this, &material, &pocket = *pocket](auto&&) {
+            ShowCost(material, pocket.Count().Get());
+        };
+        _item->UpgradeCost().Subscribe(scope, showCost);
+        Profile().Currency().Soft().SubscribeChanges(scope, showCost);
+        pocket->Count().SubscribeChanges(scope, showCost);
+
+        const ReactiveTransforms& hints = Meta().Transforms();
+        Show::Visible(scope, hints.TutorialItemToEquipAvailable(), _view->TutorialMark);
+        Show::Visible(scope, hints.TutorialItemToUpgradeAvailable(), _view->TutorialUpgradeMark);
+    }
+
+    void ShowCost(const configuration::ItemsConfiguration::Material& material, std::int32_t available) {
+        const bool isOpen = Meta().Equipment().CanUpgradeItem(*_item);
+        _view->UpgradeAvailable->SetActive(isOpen);
+        _view->UpgradeUnavailable->SetActive(!isOpen);
+        const auto& cost = _item->UpgradeCost().Get();
+        if (!isOpen || !cost) return;
+        const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
+        const auto& colours = Ui().Colors;
+        _view->UpgradeFree->SetActive(cost->Soft < 1);
+        _view->UpgradePaid->SetActive(cost->Soft > 0);
+        _view->SoftCost->SetText("x" + std::to_string(cost->Soft));
+        _view->SoftCost->SetTint(Profile().Currency().Soft().Get() < cost->Soft ? colours.Negative
+                                                                                : colours.Neutral);
+        _view->MaterialCost->SetText(
+            engine::Format("{0}: <color={1}>{2}</color>/{3}", Localized(material.NameKey),
+                           available < needed ? colours.RTFNegative : colours.RTFNeutral, needed, available));
+    }
+
+    // Blocks nothing: each tap is an upgrade.
+    framework::Promise<> Upgrade() {
+        const auto upgraded = Meta().Equipment().UpgradeItem(*_item);
+        if (upgraded || upgraded.Why() != Refusal::NotEnoughCoins) {
+            ShowUpgrade(upgraded);
+            return framework::Promise<>::Resolved();
+        }
+        return Main()
+            .EnsureHaveEnoughSoft(_item->UpgradeCost().Get()->Soft)
+            .Then([self = framework::Self(this)](bool enough) {
+                if (enough && !self->IsClosing())
+                    self->ShowUpgrade(self->Meta().Equipment().UpgradeItem(*self->_item));
+            });
+    }
+
+    void ShowUpgrade(const Result<>& upgraded) {
+        if (!upgraded) return Main().Explain(upgraded.Why());
+        Game().Audio().PlaySound("upgrade");
+        ShowLevel();
+        const auto& settings = Ui().DialogItem;
+        const float step = settings.LevelUpAnimationPunchDuration;
+        const auto punch = [&](engine::SceneObject& object, float size) {
+            return engine::PunchScale(object, settings.LevelUpPunchScale * size, step, 0, 0);
+        };
+        _growing.Complete();
+        _growing = engine::Sequence()
+                       .Append(punch(_view->Item->Owner(), 0.5f))
+                       .Join(punch(_view->Level->Owner(), 0.4f))
+                       .Insert(step / 3, punch(_view->Characteristic->Owner(), 0.4f))
+                       .SetRealTime();
+    }
+
+    // ----
+
+    static ItemRarity Next(ItemRarity rarity) {
+        return static_cast<ItemRarity>(static_cast<int>(rarity) + 1);
+    }
+    const configuration::UIViewConfiguration& Ui() const { return Game().GameConfig().View().UI; }
+    template <class... Args>
+    std::string Localized(std::string_view key, const Args&... args) const {
+        return Game().LocalizationService().Localize(key, args...);
+    }
+
+    std::shared_ptr<IItemState> _item;
+    framework::Action _wear;
+    Handle<ItemView> _view;
+    engine::Tween _growing;
+};
+
+}  // namespace
+
+Window<> ItemWindow(IMainScreenCtx& main, std::shared_ptr<IItemState> item, framework::Action wear) {
+    return Make<ItemContext>(main, std::move(item), std::move(wear));
+}
+
+const NamedWindow ItemOfThePlayer("item", [](auto& main) -> Window<> {
+    const IMetaState& profile = main.GameCtx().MetaContext().State();
+    if (const auto worn = profile.Equipment().Items(); !worn.empty()) return ItemWindow(main, worn.front());
+    const auto& bag = profile.Inventory().Items();
+    return bag.Count() == 0 ? nullptr : ItemWindow(main, bag[0]);
+});
+
+}  // namespace game
