@@ -6,7 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
 #include "framework/ui/AUIView.h"
-#include "ui/menu/TabScrollView.h"
+#include "ui/parts/TabScrollView.h"
 #include "ui/parts/NotifyCounter.h"
 
 namespace game {

@@ -1,11 +1,14 @@
 #include "ui/parts/Sell.h"
 
 #include "configuration/GameConfiguration.h"
+#include "framework/lifetime/CompositeDisposable.h"
 #include "framework/lifetime/DeferredDisposable.h"
+#include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/currency/ICurrencyState.h"
+#include "services/AudioSystem.h"
 #include "services/IShopService.h"
 #include "services/ProductCostInfo.h"
 #include "ui/parts/Purchase.h"
@@ -32,10 +35,15 @@ void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
     const auto icon = button->Icon;
     const auto cost = button->Cost;
     icon->Owner().SetActive(price.In != Price::Kind::Money && price.In != Price::Kind::Free);
+    cost->SetTint(ui.Colors.Neutral);
     switch (price.In) {
-        case Price::Kind::Free: cost->SetText(""); break;
+        case Price::Kind::Free: framework::Localize(*cost, "price-free"); break;
+        case Price::Kind::Key:
+            icon->SetSprite(price.Name);
+            cost->SetText("1/" + std::to_string(price.Amount));
+            break;
         case Price::Kind::Film:
-            cost->SetText("");
+            framework::Localize(*cost, "price-free");
             profile.BattlePass().AdsDisabled().Subscribe(
                 scope, [icon](bool disabled) { icon->SetSprite(disabled ? "crown" : "film"); });
             break;
@@ -48,26 +56,40 @@ void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
             Show::Price(scope, price.Amount, profile.Currency().Soft(), ui, cost);
             break;
         case Price::Kind::Money:
-            game.ShopService().GetCost(price.Product).Subscribe(scope, [cost](const auto& known) {
+            game.ShopService().GetCost(price.Name).Subscribe(scope, [cost](const auto& known) {
                 cost->SetText(known ? known->LocalizedPrice : "…");
             });
     }
 }
 
 void detail::Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main,
-                  engine::Handle<PriceButton> button, Price price, framework::Callback<Later<Awards>()> buy) {
-    ShowPrice(scope, main, button, price);
+                  engine::Handle<PriceButton> button, PriceProperty price,
+                  framework::Callback<Later<Awards>()> buy) {
+    const auto shown = DisposeWith(framework::Make<framework::CompositeDisposable>(), scope);
+    price.Subscribe(scope, [shown, &main, button](const Price& now) {
+        shown->Dispose();
+        ShowPrice(*shown, main, button, now);
+    });
     const auto isSeen = std::make_shared<bool>(true);
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([isSeen] { *isSeen = false; }));
-    OnPurchase(button->Button, scope, [&main, isSeen, button = button->Button, price, buy = std::move(buy)] {
-        button->SetInteractable(false);
-        const std::shared_ptr<void> busy(nullptr, [button](void*) {
-            if (button) button->SetInteractable(true);
-        });
-        return EnsureEnough(main, price)
-            .Then([isSeen, buy](bool enough) {
+    OnPurchase(button->Button, scope, [&main, isSeen, button, price, buy = std::move(buy)] {
+        const auto showBusy = [button](bool busy) {
+            if (!button) return;
+            button->Button->SetInteractable(!busy);
+            button->Price->SetActive(!busy);
+            button->Busy->SetActive(busy);
+        };
+        showBusy(true);
+        const std::shared_ptr<void> busy(nullptr, [showBusy](void*) { showBusy(false); });
+        return EnsureEnough(main, price.Get())
+            .Then([isSeen, buy, main = framework::Self(&main),
+                   costs = price.Get().In > Price::Kind::Film](bool enough) {
                 // Nobody pays for what they no longer see. Who didn't top up has answered already.
-                return enough && *isSeen ? buy() : Later<Awards>::Resolved(Awards());
+                if (!enough || !*isSeen) return Later<Awards>::Resolved(Awards());
+                return buy().Then([main, costs](const Result<Awards>& bought) {
+                    if (bought && costs) main->GameCtx().Audio().PlaySound("paid");
+                    return bought;
+                });
             })
             .Then([main = framework::Self(&main), busy](const Result<Awards>& bought) {
                 if (!bought) return main->Explain(bought.Why());

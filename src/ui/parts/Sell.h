@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "framework/ui/AUIView.h"
 #include "meta/Result.h"
 
@@ -11,26 +12,33 @@ namespace game {
 
 class IMainScreenCtx;
 
-// `<use part="price-button"><PriceButton button="."/></use>`
+// `<use part="price-button"><PriceButton button="."/></use>`, or `<use part="buy-button"/>`.
 class PriceButton final : public framework::AUIView {
 public:
     engine::Handle<engine::Button> Button;
     engine::Handle<engine::Label> Cost;
     engine::Handle<engine::Picture> Icon;
+    engine::Handle<engine::SceneObject> Price, Busy;  // one of them is seen
 };
-COMPONENT(PriceButton, Button, Cost, Icon)
+COMPONENT(PriceButton, Button, Cost, Icon, Price, Busy)
 
 struct Price {
-    enum class Kind { Free, Film, Gems, Coins, Money };
+    enum class Kind { Free, Film, Key, Gems, Coins, Money };
     Kind In = Kind::Free;
-    std::int32_t Amount = 0;
-    std::string Product = {};  // of the store
+    std::int32_t Amount = 0;  // of keys: those that the player has; one is paid
+    std::string Name = {};    // the store's product, or the key's sprite
 
     static Price Film() { return {Kind::Film}; }
+    static Price Key(std::string sprite, std::int32_t owned) { return {Kind::Key, owned, std::move(sprite)}; }
     static Price Gems(std::int32_t amount) { return {Kind::Gems, amount}; }
     static Price Coins(std::int32_t amount) { return {Kind::Coins, amount}; }
     static Price Money(std::string product) { return {Kind::Money, 0, std::move(product)}; }
+
+    bool operator==(const Price&) const = default;
 };
+
+// A price that changes while one looks.
+using PriceProperty = framework::ReadOnlyProperty<Price>;
 
 // Keeps a price in step with the balance: red while there is too little.
 void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
@@ -53,7 +61,7 @@ Later<Awards> AwardsOf(const Result<T>& answer) {
 }
 
 void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
-          Price price, framework::Callback<Later<Awards>()> buy);
+          PriceProperty price, framework::Callback<Later<Awards>()> buy);
 
 }  // namespace detail
 
@@ -64,9 +72,14 @@ void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Hand
 //     Sell(scope, Main(), view->Buy, Price::Gems(80), [this] { return Meta().Shop().BuyIt(); });
 template <class F>
 void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
-          Price price, F buy) {
+          PriceProperty price, F buy) {
     detail::Sell(scope, main, button, std::move(price),
                  [buy = std::move(buy)] { return detail::AwardsOf(buy()); });
+}
+template <class F>
+void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+          Price price, F buy) {
+    Sell(scope, main, button, framework::ReactiveProperty(std::move(price)), std::move(buy));
 }
 
 }  // namespace game

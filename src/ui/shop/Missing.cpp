@@ -1,4 +1,3 @@
-#include "profile/items/Item.h"
 #include "ui/window/MissingWindow.h"
 #include "ui/window/Pages.h"
 #include "ui/window/ShopWindows.h"
@@ -6,10 +5,8 @@
 namespace game {
 
 std::shared_ptr<IPage> ShopPage(IMainScreenCtx&) { return nullptr; }
-Window<> ChestWindow(IMainScreenCtx&, std::vector<std::shared_ptr<const Item>>, std::vector<MaterialAward>,
-                     configuration::Chest, bool) {
-    return Missing{"chest"};
-}
+Window<> ChestWindow(IMainScreenCtx&, configuration::Chest, Awards, bool) { return Missing{"chest"}; }
+Window<> ChestOddsWindow(IMainScreenCtx&, configuration::Chest) { return Missing{"chest-odds"}; }
 Window<> PotionShopWindow(IMainScreenCtx&) { return Missing{"potion-shop"}; }
 
 }  // namespace game

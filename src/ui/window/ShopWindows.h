@@ -6,17 +6,16 @@
 
 namespace game {
 
-class Item;
-
 Window<> EnergyWindow(IMainScreenCtx& main);
 // Changes gems into just the coins that are missing. True: the player did. `required`: all coins that are
 // needed, with those that the player has.
 Window<bool> MoreCoinsWindow(IMainScreenCtx& main, std::int32_t required);
 // Sells gems to a player who has too few of them, in the menu or in a run. True: they bought some.
 Window<bool> MoreGemsWindow(IWindowContext& context, IGameCtx& game);
-// Hands over what was in a chest. `next`: which chest the button opens, if it is shown.
-Window<> ChestWindow(IMainScreenCtx& main, std::vector<std::shared_ptr<const Item>> items,
-                     std::vector<MaterialAward> materials, configuration::Chest next, bool showButton);
+// Hands over what was in a chest, which the player owns already. `offersNext`: a button opens one more.
+Window<> ChestWindow(IMainScreenCtx& main, configuration::Chest chest, Awards contents, bool offersNext);
+// What the next one will hold, and how likely.
+Window<> ChestOddsWindow(IMainScreenCtx& main, configuration::Chest chest);
 Window<> PotionShopWindow(IMainScreenCtx& main);
 
 }  // namespace game

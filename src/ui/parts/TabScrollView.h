@@ -12,9 +12,9 @@ namespace game {
 
 class TabToggle;
 
-// The pages of the main screen: the children of `Pages`, side by side, each as large as itself. It glides to
-// the page whose toggle is switched on, and switches on the toggle of the page that a finger swipes to. Pages
-// out of sight are switched off. Upright drags are left to the lists on the pages.
+// Pages side by side, each as large as itself: the children of `Pages`. Fingers turn them. It glides to the
+// page whose toggle is switched on, and switches on the toggle of the page that a finger swipes to; toggles
+// are optional. Pages out of sight are switched off. Upright drags are left to the lists on the pages.
 class TabScrollView final : public engine::Widget, public engine::IDragTarget {
 public:
     float GlideDuration = 0.25f;  // seconds
@@ -25,6 +25,8 @@ public:
     const framework::ReadOnlyProperty<int>& ToIndex() const { return _toIndex; }
     // Also switches on the toggle, if the page has one.
     void SetTab(int index);
+    // The children of `Pages` have changed. It stays where it was, if that page is still there.
+    void Rebuild();
 
 private:
     friend class TabToggle;
@@ -39,6 +41,7 @@ private:
     void OnDrag(const engine::TouchEvent& event) override;
     void OnEndDrag(const engine::TouchEvent& event) override;
 
+    void FindPages();
     int Count() const { return static_cast<int>(_pages.size()); }
     void Glide();
     void MoveTo(float position);

@@ -1,4 +1,4 @@
-#include "ui/menu/TabScrollView.h"
+#include "ui/parts/TabScrollView.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,10 +13,7 @@
 namespace game {
 
 void TabScrollView::OnCreated() {
-    for (auto& page : Pages->Children()) {
-        page->GetOrAddComponent<engine::CanvasGroup>();
-        _pages.push_back(page.get());
-    }
+    FindPages();
     for (std::size_t i = 0; i < TabToggles.size(); ++i) {
         if (static_cast<int>(i) >= Count()) break;
         TabToggles[i]->_pager = this;
@@ -24,6 +21,24 @@ void TabScrollView::OnCreated() {
         if (TabToggles[i]->Owner().GetComponent<engine::Toggle>()->IsOn()) SetToIdx(static_cast<int>(i));
     }
     MoveTo(_position);
+}
+
+void TabScrollView::FindPages() {
+    _pages.clear();
+    for (auto& page : Pages->Children()) {
+        if (page->IsDestroyed()) continue;
+        page->GetOrAddComponent<engine::CanvasGroup>();
+        _pages.push_back(page.get());
+    }
+}
+
+void TabScrollView::Rebuild() {
+    _glide.Kill();
+    FindPages();
+    if (_pages.empty()) return;
+    const int index = std::clamp(_toIndex.Get(), 0, Count() - 1);
+    _toIndex.Set(index);
+    MoveTo(static_cast<float>(index));
 }
 
 void TabScrollView::OnDisabled() {
