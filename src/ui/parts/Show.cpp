@@ -56,7 +56,7 @@ void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts&
     seconds.Subscribe(scope, [label, texts](std::int64_t now) {
         const std::int64_t left = std::max<std::int64_t>(now, 0);
         if (left >= texts.daysFrom) {
-            framework::Localize(*label, texts.days, left / Day, left % Day / Hour);
+            framework::Localize(*label, texts.days, left / Day, left % Day / Hour, left % Hour / Minute);
         } else {
             framework::Localize(*label, texts.hours, left % Day / Hour, left % Hour / Minute);
         }

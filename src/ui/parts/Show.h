@@ -36,7 +36,7 @@ void News(Scope& scope, const Value<std::int32_t>& count, engine::Handle<NotifyC
 
 // How a window words the time that is left, and from how many seconds on it counts days.
 struct TimeTexts {
-    const char* days;   // {0} days, {1} hours
+    const char* days;   // {0} days, {1} hours, {2} minutes
     const char* hours;  // {0} hours, {1} minutes
     std::int64_t daysFrom = 24 * 60 * 60;
 };

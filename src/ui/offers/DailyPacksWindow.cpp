@@ -1,0 +1,82 @@
+#include <algorithm>
+
+#include "engine/ui/Toggle.h"
+#include "meta/shop/IDailyPacksController.h"
+#include "profile/packs/IDailyPacksState.h"
+#include "ui/offers/PackView.h"
+#include "ui/window/OffersWindows.h"
+
+namespace game {
+namespace {
+
+struct DailyPacksView final : View {
+    Text Title, Timer;
+    Widget Tabs;
+    Handle<engine::Toggle> Daily, Weekly;
+    List Packs;
+};
+COMPONENT(DailyPacksView, Title, Timer, Tabs, Daily, Weekly, Packs)
+
+constexpr Show::TimeTexts PacksTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
+                                    24 * 60 * 60 + 1};
+
+// What is sold today, and what is sold this week.
+class DailyPacksContext final : public MainWindow<DailyPacksView> {
+public:
+    explicit DailyPacksContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/daily-packs") {}
+
+private:
+    const IDailyPacksState& Packs() const { return Profile().DailyPacks(); }
+
+    void OnOpen(Handle<DailyPacksView> view, Scope& scope) override {
+        const auto &daily = Packs().Daily().Current(), &weekly = Packs().Weekly().Current();
+        view->Tabs->SetActive((daily.Count() > 0) == (weekly.Count() > 0));
+        const bool startsDaily =
+            weekly.Count() == 0 ||
+            std::ranges::any_of(daily, [](const auto& pack) { return !pack->Purchased().Get(); });
+        const auto shown = Make<framework::CompositeDisposable>();
+        scope.AddDisposable(shown);
+        const auto show = [this, view, &shown = *shown](bool isDaily) {
+            shown.Dispose();
+            ShowPacks(view, isDaily, shown);
+        };
+        Subscribe(view->Daily->Changed, scope, show);
+        view->Daily->SetIsOnWithoutNotify(startsDaily);
+        view->Weekly->SetIsOnWithoutNotify(!startsDaily);
+        show(startsDaily);
+    }
+
+    void ShowPacks(Handle<DailyPacksView> view, bool isDaily, Scope& scope) {
+        const PackRotation& packs = isDaily ? Packs().Daily() : Packs().Weekly();
+        packs.Title().Subscribe(scope, [view, isDaily](const std::string& title) {
+            const char* usual = isDaily ? "offershop-dialog-title-daily" : "offershop-dialog-title-weekly";
+            framework::Localize(*view->Title, title.empty() ? usual : title);
+        });
+        Show::TimeLeft(scope, packs.Remain(), PacksTime, view->Timer);
+        Show::List<PackView>(scope, packs.Current(), view->Packs,
+                             [this](const auto& pack, auto card, auto& ofCard) { Bind(pack, card, ofCard); });
+    }
+
+    void Bind(const std::shared_ptr<DailyPack>& pack, Handle<PackView> card, Scope& scope) {
+        const auto& row = pack->Configuration();
+        framework::Localize(*card->Name, row.LocKey);
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
+                                                                      Packs().GetReward(row.Name)));
+        card->Locked->Owner().SetActive(false);
+        Sell(scope, Main(), card->Buy, pack->IsFree() ? Price::Film() : Price::Money(row.InAppName),
+             [this, pack] { return Meta().DailyPacks().PurchasePack(*pack); });
+        pack->Purchased().Subscribe(scope, [card](bool sold) {
+            card->Buy->SetActive(!sold);
+            card->Sold->SetActive(sold);
+            card->Goods->SetValues(sold ? 0.5f : 0, sold ? 0.75f : 1);
+        });
+    }
+};
+
+}  // namespace
+
+Window<> DailyPacksWindow(IMainScreenCtx& main) { return Make<DailyPacksContext>(main); }
+
+const NamedWindow DailyPacks("daily-packs", DailyPacksWindow);
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include <algorithm>
+
+#include "engine/tween/SceneTweens.h"
+#include "engine/ui/ScrollView.h"
+#include "meta/shop/ILadderPacksController.h"
+#include "profile/packs/ILadderPacksState.h"
+#include "ui/offers/EndsPolitely.h"
+#include "ui/offers/PackView.h"
+#include "ui/window/OffersWindows.h"
+
+namespace game {
+namespace {
+
+struct LadderRowView final : View {
+    Handle<PackView> Pack;
+    Widget StepEnd;  // below the last pack of each step but the last
+};
+COMPONENT(LadderRowView, Pack, StepEnd)
+
+struct LadderView final : View {
+    Handle<ResourcesInfoView> Resources;
+    Text Timer;
+    List Packs;
+    Handle<engine::ScrollView> Scroll;
+};
+COMPONENT(LadderView, Resources, Timer, Packs, Scroll)
+
+constexpr Show::TimeTexts LadderTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
+                                     24 * 60 * 60 + 1};
+
+// Packs that are bought one after the other, step by step.
+class LadderContext final : public MainWindow<LadderView> {
+public:
+    explicit LadderContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/ladder") {}
+
+private:
+    using Pack = std::shared_ptr<LadderPack>;
+
+    const ILadderPacksState& Ladder() const { return Profile().LadderPacks(); }
+
+    void OnOpen(Handle<LadderView> view, Scope& scope) override {
+        _view = view;
+        EndsPolitely(scope, Main(), Ladder().Available(), [this] { Close(); });
+        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::TimeLeft(scope, Ladder().ResetsIn(), LadderTime, view->Timer);
+        Show::List<LadderRowView>(
+            scope, Ladder().Packs(), view->Packs,
+            [this](const auto& pack, auto row, auto& ofRow) { Bind(pack, row, ofRow); });
+        Ladder().CanBuyAnyPack().Subscribe(scope, [this](bool any) {
+            if (!any) Close();
+        });
+        if (const auto next = Next()) view->Scroll->Show(next->Owner());
+    }
+
+    void Bind(const Pack& pack, Handle<LadderRowView> row, Scope& scope) {
+        const auto card = row->Pack;
+        const auto& rules = pack->Configuration();
+        row->StepEnd->SetActive(EndsStep(*pack));
+        framework::Localize(*card->Name, rules.LocKey);
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
+                                                                      Ladder().GetReward(rules.Name)));
+        Sell(scope, Main(), card->Buy, PriceOf(rules),
+             [this, pack] { return Meta().LadderPacks().PurchasePack(*pack); });
+        Subscribe(card->Locked->Clicked, scope, [this] { PointToNext(); });
+        Derive([](bool available, bool locked, bool sold) { return std::tuple(available && !locked, sold); },
+               pack->Available(), pack->Locked(), pack->Purchased())
+            .Subscribe(scope, [card](const auto& now) {
+                const auto [open, sold] = now;
+                card->Buy->SetActive(open && !sold);
+                card->Locked->Owner().SetActive(!open && !sold);
+                card->Sold->SetActive(sold);
+                card->Goods->SetValues(sold ? 0.5f : 0, sold || !open ? 0.75f : 1);
+            });
+    }
+
+    static Price PriceOf(const LadderPack::Row& row) {
+        if (row.IsFree) return {};
+        return row.GemsCost > 0 ? Price::Gems(row.GemsCost) : Price::Money(row.InAppName);
+    }
+
+    bool EndsStep(const LadderPack& pack) const {
+        const auto& packs = Ladder().Packs();
+        const auto next = std::ranges::find_if(packs, [&](const Pack& other) {
+            return other->Configuration().LotIndex > pack.Configuration().LotIndex;
+        });
+        return next != packs.end() && (*next)->Configuration().StepIndex != pack.Configuration().StepIndex;
+    }
+
+    // The card of the pack that can be bought now.
+    Handle<PackView> Next() const {
+        const auto next =
+            std::ranges::find_if(Ladder().Packs(), [](const Pack& pack) { return !pack->Purchased().Get(); });
+        std::vector<PackView*> cards;
+        _view->Owner().GetComponentsInChildren(cards);
+        const auto place = static_cast<std::size_t>(next - Ladder().Packs().begin());
+        return place < cards.size() ? cards[place] : nullptr;
+    }
+
+    // The one that has to be bought first jumps.
+    void PointToNext() {
+        const auto next = Next();
+        if (!next) return;
+        _view->Scroll->Show(next->Owner());
+        engine::PunchScale(next->Owner(), glm::vec3(0.08f), 0.4f, 3).SetRealTime();
+    }
+
+    Handle<LadderView> _view;
+};
+
+}  // namespace
+
+Window<> LadderWindow(IMainScreenCtx& main) { return Make<LadderContext>(main); }
+
+const NamedWindow Ladder("ladder", LadderWindow);
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Greyscale.h"
+#include "meta/shop/IWanderingVendorController.h"
+#include "profile/items/IEquipmentState.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "services/IShopService.h"
+#include "ui/offers/EndsPolitely.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/OffersWindows.h"
+
+namespace game {
+namespace {
+
+struct VendorSlotView final : View {
+    Handle<AwardEntryUIView> Award;
+    Handle<engine::Greyscale> Goods;
+    Handle<PriceButton> Buy;
+    Widget Till, Sold, Sale;
+    Text SaleText, Was;
+};
+COMPONENT(VendorSlotView, Award, Goods, Buy, Till, Sold, Sale, SaleText, Was)
+
+struct VendorRackView final : View {
+    List Slots;
+    Handle<PriceButton> Buy;
+    Widget Till, Sale;
+    Text SaleText, Was;
+};
+COMPONENT(VendorRackView, Slots, Buy, Till, Sale, SaleText, Was)
+
+struct VendorView final : View {
+    Handle<ResourcesInfoView> Resources;
+    Text Timer;
+    List Racks;
+};
+COMPONENT(VendorView, Resources, Timer, Racks)
+
+constexpr Show::TimeTexts VendorTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours"};
+
+// What the wandering vendor sells until he moves on.
+class VendorContext final : public MainWindow<VendorView> {
+public:
+    explicit VendorContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/vendor") {}
+
+private:
+    void OnOpen(Handle<VendorView> view, Scope& scope) override {
+        const IWanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
+        EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
+        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::TimeLeft(scope, vendor.Remain(), VendorTime, view->Timer);
+        Show::List<VendorRackView>(scope, vendor.Racks(), view->Racks,
+                                   [this](auto& rack, auto row, auto& ofRow) { BindRack(rack, row, ofRow); });
+    }
+
+    void BindRack(const std::shared_ptr<VendorRack>& rack, Handle<VendorRackView> row, Scope& scope) {
+        const auto& rules = rack->Configuration();
+        const bool isWhole = rules.PayForAllRack && !rules.RackLot.empty();
+        Show::List<VendorSlotView>(scope, rack->Slots(), row->Slots,
+                                   [this, rack, isWhole](auto& slot, auto cell, auto& ofCell) {
+                                       BindSlot(*rack, slot, isWhole, cell, ofCell);
+                                   });
+        row->Till->SetActive(isWhole);
+        if (!isWhole) return;
+        row->Sale->SetActive(rules.RackSalePercent > 0);
+        row->SaleText->SetText("-" + std::to_string(rules.RackSalePercent) + "%");
+        row->Was->Owner().SetActive(rules.RackSalePercent > 0);
+        Game()
+            .ShopService()
+            .GetCost(rules.RackLotWithoutSale)
+            .Subscribe(scope, [was = row->Was](const auto& cost) {
+                was->SetText(cost ? cost->LocalizedPrice : "");
+            });
+        Sell(scope, Main(), row->Buy, Price::Money(rules.RackLot),
+             [&vendor = Meta().WanderingVendor(), rack] { return vendor.PurchaseRack(*rack); });
+        rack->Purchased().Subscribe(scope,
+                                    [till = row->Till](bool purchased) { till->SetActive(!purchased); });
+    }
+
+    void BindSlot(const VendorRack& rack, const std::shared_ptr<VendorSlot>& slot, bool isOfRack,
+                  Handle<VendorSlotView> cell, Scope& scope) {
+        IWanderingVendorController& vendor = Meta().WanderingVendor();
+        const Award award = slot->Award();
+        scope.AddDisposable(Make<AwardEntryPresenter>(award, Game(), &Main())->Bind(cell->Award));
+        const bool isForFilm = slot->LotType() == WanderingVendorLotType::FOR_ADS;
+        const bool isOnSale = slot->Sale() > 0 && !isForFilm && !isOfRack;
+        cell->Sale->SetActive(isOnSale);
+        cell->Was->Owner().SetActive(isOnSale);
+        cell->SaleText->SetText("-" + std::to_string(slot->Sale()) + "%");
+        cell->Was->SetText(std::to_string(vendor.CalcCostWithSale(*slot)));
+        cell->Till->SetActive(!isOfRack);
+        if (!isOfRack) {
+            Sell(scope, Main(), cell->Buy,
+                 isForFilm ? Price::Film() : Price::Gems(vendor.CalcCostWithSale(*slot)),
+                 [&vendor, slot] { return vendor.PurchaseSlot(*slot); });
+        }
+        Derive(std::logical_or<bool>(), slot->Purchased(), rack.Purchased())
+            .Subscribe(scope, [this, cell, award](bool sold) {
+                cell->Sold->SetActive(sold);
+                cell->Buy->SetActive(!sold);
+                cell->Goods->SetValues(sold ? 0.5f : 0, sold ? 0.75f : 1);
+                cell->Award->FuseNotif->SetActive(!sold && CompletesThree(award));
+            });
+    }
+
+    // Whether this item would be the third of a kind, to be fused.
+    bool CompletesThree(const Award& award) const {
+        const auto* offered = std::get_if<ItemAward>(&award);
+        if (!offered) return false;
+        const auto isSame = [&](const std::shared_ptr<IItemState>& item) {
+            return item->Rarity().Get() == offered->Rarity &&
+                   engine::SameIgnoringCase(item->Configuration().Name, offered->Item);
+        };
+        const auto copies = std::ranges::count_if(Profile().Equipment().Items(), isSame) +
+                            std::ranges::count_if(Profile().Inventory().Items(), isSame);
+        return copies % 3 == 2;
+    }
+};
+
+}  // namespace
+
+Window<> VendorWindow(IMainScreenCtx& main) { return Make<VendorContext>(main); }
+
+const NamedWindow Vendor("vendor", VendorWindow);
+
+}  // namespace game
