@@ -25,6 +25,10 @@ AbilityChoices::AbilityChoices(LevelCtx& level) : _level(level) {
 }
 
 void AbilityChoices::OfferStartingAbilities() {
+    // The first one of all comes when there is somebody to try it on.
+    if (_level.IsTutorial() && _level.LevelIdx() == 1 && _level.EnsureOnce("first_ability")) {
+        return Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
+    }
     if (_level.IsTutorial() || !_level.JourneyCtx().ShouldGiveTalentAbility()) return ApplyPotions();
     Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
 }
