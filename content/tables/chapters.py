@@ -66,7 +66,7 @@ def fight(name, tiles, enemies, strength, turn):
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
     if waves == 1:
         return room | dict(Spawns=groups)
-    return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18)
+    return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18, WaveFastSpawn='true')
 
 
 def quiet(name, room, **more):

@@ -49,8 +49,9 @@ RootCtx::RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
     constexpr int FramesPerSecond = 60;
     Frame::Current().SetTargetRate(FramesPerSecond);
     referralCallbacks.InjectLogger(_externalLogger);
-    _pauseService->Pause().Subscribe(*this,
-                                     [](bool paused) { Frame::Current().SetTimeScale(paused ? 0 : 1); });
+    const auto timeScale = [](bool paused, float pace) { return paused ? 0 : pace; };
+    framework::Derive(timeScale, _pauseService->Pause(), _pauseService->Pace)
+        .Subscribe(*this, [](float scale) { Frame::Current().SetTimeScale(scale); });
     engine::Log::SetMinimum(engine::LogLevel::Error);
     _alerts = Add(Make<AlertPresenter>(*this));
     SetLoader(0);

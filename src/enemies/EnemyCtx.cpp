@@ -22,7 +22,8 @@ namespace Layers = configuration::Constants::Layers;
 
 namespace {
 
-constexpr int InFront = 100;  // of the figures on the ground
+constexpr int InFront = 100;          // of the figures on the ground
+constexpr float UsualRadius = 0.45f;  // metres; who is wider goes out with a larger puff
 
 }  // namespace
 
@@ -175,7 +176,10 @@ void EnemyCtx::StartDeadAct() {
 
 void EnemyCtx::GoOut() {
     const std::string& effect = _game.GameConfig().View().Enemies.DefaultEnemyDeathEffect;
-    if (!effect.empty()) _level.SpawnVisualEffect(effect, {.Position = _pivot->Position()});
+    if (!effect.empty()) {
+        const float size = std::max(1.0f, _view->HitRadius() / UsualRadius);
+        _level.SpawnVisualEffect(effect, {.Position = _pivot->Position(), .Scale = size});
+    }
     if (_settings.OnDestroy) _settings.OnDestroy();
 }
 

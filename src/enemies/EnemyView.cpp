@@ -25,9 +25,9 @@ void EnemyView::OnCreated() {
     }
     if (!CharacterController) return;
     const float scale = ScaleOf(*CharacterController);
+    _roomRadius = scale * CharacterController->Radius;
     CharacterController->Radius = std::min(CharacterController->Radius, LargestBody / scale);
-    _bodyRadius = scale * CharacterController->Radius;
-    if (!HitBox) _hitRadius = _bodyRadius;
+    if (!HitBox) _hitRadius = scale * CharacterController->Radius;
 }
 
 }  // namespace game

@@ -52,15 +52,16 @@ public:
     float FreezeMarkerScale() const override { return FreezeMarkerSize; }
 
     // Of the template, before abilities of the hero widen his hit box.
+    float HitRadius() const { return _hitRadius; }                    // as wide as he looks
     float MeleeRadius() const { return _hitRadius + 0.2f; }           // within it he hurts the hero
-    float ObstacleCheckRadius() const { return 0.9f * _bodyRadius; }  // walls beside him don't count
+    float ObstacleCheckRadius() const { return 0.9f * _roomRadius; }  // walls beside him don't count
     float VFXRadius() const { return _hitRadius * VFXScale; }
 
 protected:
     void OnCreated() override;
 
 private:
-    float _bodyRadius = 0, _hitRadius = 0;
+    float _roomRadius = 0, _hitRadius = 0;
 };
 
 DESCRIBE(EnemyView::AnimatorSettings, DieSpeed, MovementSpeed, JumpSpeed, ChaseSpeed, NormalizedAttackTime,

@@ -5,6 +5,7 @@
 #include "journey/dialogs/JourneyEndView.h"
 #include "journey/dialogs/PauseView.h"
 #include "journey/dialogs/PlayerDeadView.h"
+#include "journey/dialogs/RunAbilities.h"
 
 namespace game {
 
@@ -13,9 +14,9 @@ void RegisterJourneyComponents() {
     ComponentTypes::Add<EventPathEntryView>("EventPathEntryView");
     ComponentTypes::Add<EventWayView>("EventWayView");
     ComponentTypes::Add<JourneyEndView>("JourneyEndView");
-    ComponentTypes::Add<PauseAbilityView>("PauseAbilityView");
     ComponentTypes::Add<PauseView>("PauseView");
     ComponentTypes::Add<PlayerDeadView>("PlayerDeadView");
+    ComponentTypes::Add<RunAbilityView>("RunAbilityView");
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "level/layout/LevelSetObjectsConfig.h"
 #include "level/traps/PortalView.h"
 #include "level/triggers/LevelGatesView.h"
+#include "level/triggers/RoadLamp.h"
 
 namespace game {
 
@@ -38,6 +39,7 @@ void RegisterLevelComponents() {
     ComponentTypes::Add<LevelSceneView>("LevelSceneView");
     ComponentTypes::Add<PortalView>("PortalView");
     ComponentTypes::Add<ReelSlit>("ReelSlit");
+    ComponentTypes::Add<RoadLamp>("RoadLamp");
     ComponentTypes::Add<RouletteSectorView>("RouletteSectorView");
     ComponentTypes::Add<RouletteView>("RouletteView");
     ComponentTypes::Add<SawView>("SawView");

@@ -8,12 +8,14 @@
 #include "engine/core/Text.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/services/Platform.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "hero/PlayerCtx.h"
 #include "hero/PlayerView.h"
 #include "hero/pets/PetContext.h"
+#include "level/BossFarewell.h"
 #include "level/LevelSceneView.h"
 #include "level/triggers/LevelTrigger.h"
 #include "meta/IMetaContext.h"
@@ -66,7 +68,8 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _course(Add(Make<LevelCourse>(*this, *_analytics, _start))),
       _visitors(Add(Make<LevelVisitors>(*this))),
       _choices(Add(Make<AbilityChoices>(*this))),
-      _portals(_room.Pivot(), _hero) {
+      _portals(_room.Pivot(), _hero),
+      _lights(Add(Make<RoadLights>(*this, _room.Pivot()))) {
     IRootCtx& root = journey.GameCtx().RootCtx();
     Add(std::exchange(_start.ViewDisposable, nullptr));
     root.OnUpdateEvent.Subscribe(*this, [this](float deltaTime) { Update(deltaTime); });
@@ -121,6 +124,19 @@ void LevelCtx::PrepareCamera() {
         break;
     }
     camera.Post.water = _start.Level.WaterEffect;
+    if (_room.Gates()) KeepRoomInPicture(camera);
+}
+
+// Its upper edge, below what the HUD shows there, ends a step behind the far wall: woods are no use in a
+// fight.
+void LevelCtx::KeepRoomInPicture(const engine::Camera& camera) {
+    constexpr float TopPanel = 130, Hints = 290;  // canvas units
+    constexpr float BehindGates = 3.2f;           // metres, with the height of the wall that they are in
+    const auto& ui = engine::UiSystem::Get();
+    const float top = ui.CanvasSize().y / 2 - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
+    const float ahead =
+        camera.ScreenToGround(ui.ToWindow({0, top})).z - _start.Scene->CameraRoot->Position().z;
+    _systems.CameraFollow->StopAt(_room.Gates()->Owner().Position().z + BehindGates - ahead);
 }
 
 void LevelCtx::PrepareGates() {
@@ -233,7 +249,7 @@ void LevelCtx::PlaceWaveTrigger() {
     const glm::vec3 from = _start.Scene->PlayerSpawnPoint->Position(), to = gates->Owner().Position();
     const auto line = engine::SceneObject::Create("WaveTrigger", &_room.Pivot());
     line->SetLayer(configuration::Constants::Layers::LayerIgnore);
-    line->SetPosition(glm::mix(from, to, _start.Level.WaveFastSpawn ? 0.2f : 0.5f));
+    line->SetPosition(glm::mix(from, to, _start.Level.WaveFastSpawn ? 0.1f : 0.5f));
     line->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.5f, 0), glm::vec3(35, 1, 1), true);
     line->AddComponent<TriggerHandler>().SetTriggerHandler(std::make_shared<LevelTrigger>([this, line] {
         line->SetActive(false);
@@ -257,6 +273,9 @@ void LevelCtx::StartWaves() {
 
 void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
     _enemies->OnKilled(enemy);
+    if (dynamic_cast<IEnemyCtx&>(enemy).EnemyConfig().HPBarPriority) {
+        Add(Make<BossFarewell>(*this, enemy.Pivot()->Position()));
+    }
     EnemyKilled.Raise(enemy);
     if (_tutorial) {
         _tutorial->OnEnemyKilled();
@@ -267,6 +286,7 @@ void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
 
 void LevelCtx::Update(float deltaTime) {
     _systems.Update(deltaTime);
+    _enemies->KeepInside();
     _hud->Update(deltaTime);
     LevelRewards::CountFrame();
     _course->Update();

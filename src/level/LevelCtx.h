@@ -10,6 +10,7 @@
 #include "level/LevelRoom.h"
 #include "level/LevelStart.h"
 #include "level/LevelSystems.h"
+#include "level/RoadLights.h"
 #include "level/choices/AbilityChoices.h"
 #include "level/choices/LevelVisitors.h"
 #include "level/enemies/LevelEnemies.h"
@@ -80,14 +81,20 @@ public:
     LevelVisitors& Visitors() { return *_visitors; }
     LevelAnalytics& Analytics() { return *_analytics; }
     const AbilityChoices& Choices() const { return *_choices; }
+    RoadLights& Lights() { return *_lights; }
     StartEffect EffectStarter();
     std::int32_t PlayerHits() const { return _playerHits; }  // that the hero has taken here
+    // The camera no longer stays with the room.
+    void ShowRoadAhead() { _systems.CameraFollow->StopAt({}); }
+    // Nobody fights here any more, and nobody will come.
+    bool IsCleared();
     void EndHazards() { _hazards->Dispose(); }
 
 private:
     bool IsSpecialTutorial() const;
     void PrepareGates();
     void PrepareCamera();
+    void KeepRoomInPicture(const engine::Camera& camera);
     void StartFight();
     void PlaceWaveTrigger();
     void StartWaves();
@@ -113,6 +120,7 @@ private:
     framework::Ref<LevelVisitors> _visitors;
     framework::Ref<AbilityChoices> _choices;
     PortalSystemContext _portals;
+    framework::Ref<RoadLights> _lights;
     std::optional<SpecialTutorialContext> _tutorial;  // in the first level of all
 };
 

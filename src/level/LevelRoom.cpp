@@ -7,6 +7,11 @@
 #include "level/layout/LevelObjectsConfig.h"
 
 namespace game {
+namespace {
+
+constexpr float HalfCell = 0.5f;  // metres
+
+}  // namespace
 
 LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout,
                      const LevelSetObjectsConfig* place) {
@@ -39,6 +44,10 @@ LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout,
         const glm::vec3 cell = layout.LevelSetObjectsConfig->CellCoordPosition(map.IndexToCoord(int(i)));
         _free.push_back(engine::Flat(pivot.LocalToWorld() * glm::vec4(cell, 1)));
     }
+    for (const glm::vec3& cell : _free) {
+        _from = glm::min(_from, cell - HalfCell);
+        _to = glm::max(_to, cell + HalfCell);
+    }
 }
 
 void LevelRoom::AddGround() {
@@ -46,6 +55,13 @@ void LevelRoom::AddGround() {
     auto& box = ground->AddComponent<engine::BoxCollider>();
     box.Centre = {0, -0.5f, 0};
     box.Size = {200, 1, 200};
+}
+
+void LevelRoom::KeepInside(engine::SceneObject& figure, float radius) const {
+    const glm::vec3 now = figure.Position(), middle = (_from + _to) / 2.0f;
+    glm::vec3 inside = glm::clamp(now, glm::min(_from + radius, middle), glm::max(_to - radius, middle));
+    inside.y = now.y;
+    if (inside != now) figure.SetPosition(inside);
 }
 
 std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float from, float to) const {
@@ -58,7 +74,6 @@ std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float f
 }
 
 glm::vec3 LevelRoom::NearestFree(const glm::vec3& place) const {
-    constexpr float HalfCell = 0.5f;  // metres
     const auto nearest = std::ranges::min_element(
         _free, {}, [&](const glm::vec3& cell) { return glm::distance(cell, engine::Flat(place)); });
     if (nearest == _free.end()) return place;

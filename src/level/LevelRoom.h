@@ -34,6 +34,9 @@ public:
     const glm::vec3& MerchantPoint() const { return _merchant; }
     const glm::vec3& DevilPoint() const { return _devil; }  // the angel's, too
 
+    // Moves somebody so wide back from the walls around the room. Metres.
+    void KeepInside(engine::SceneObject& figure, float radius) const;
+
     // Cells that nothing stands on, by their distance in metres. The caller may put them in another order;
     // they hold until the next call.
     std::span<glm::vec3> PickValidPoints(const glm::vec3& center, float from, float to) const;
@@ -49,7 +52,8 @@ private:
     engine::Handle<LevelGatesView> _gates;
     std::vector<std::pair<glm::vec3, glm::vec3>> _sawPaths;
     glm::vec3 _merchant{0}, _devil{0};
-    Points _free;  // in the world, on the ground
+    Points _free;                // in the world, on the ground
+    glm::vec3 _from{0}, _to{0};  // around their cells
     mutable Points _picked;
 };
 

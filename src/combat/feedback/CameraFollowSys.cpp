@@ -1,5 +1,7 @@
 #include "combat/feedback/CameraFollowSys.h"
 
+#include <algorithm>
+
 namespace game {
 namespace {
 
@@ -25,7 +27,8 @@ void CameraFollowSys::OnUpdate(float deltaTime) {
 void CameraFollowSys::Follow(const engine::SceneObject& target, float share) {
     if (!_rig) return;
     glm::vec3 position = _rig->Position();
-    position.z += (target.Position().z + _zOffset - position.z) * share;
+    const float z = target.Position().z;
+    position.z += (std::min(z, _farthest.value_or(z)) + _zOffset - position.z) * share;
     _rig->SetPosition(position);
 }
 

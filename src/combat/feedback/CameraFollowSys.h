@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "combat/Activities.h"
 #include "engine/scene/SceneObject.h"
 
@@ -16,6 +18,8 @@ public:
     // `rig` carries the camera and looks along its direction.
     explicit CameraFollowSys(engine::Handle<engine::SceneObject> rig);
 
+    // It goes no farther ahead than to where it sees this z in its middle. Nothing: wherever he goes.
+    void StopAt(std::optional<float> farthest) { _farthest = farthest; }
     // Jumps there now. Whoever was followed before isn't any more.
     Activity StartActivity(engine::Handle<engine::SceneObject> target);
     void OnUpdate(float deltaTime) override;
@@ -26,6 +30,7 @@ private:
 
     engine::Handle<engine::SceneObject> _rig;
     float _zOffset;  // from whom it follows, metres
+    std::optional<float> _farthest;
     Activity _act;
 };
 

@@ -9,6 +9,10 @@
 
 namespace configuration {
 
+// What an ability is about. Players know it by its colour.
+enum class AbilityKind { Shots, Fire, Ice, Poison, Lightning, Strength, Life, Defence, Revenge };
+DESCRIBE_ENUM(AbilityKind, Shots, Fire, Ice, Poison, Lightning, Strength, Life, Defence, Revenge)
+
 // The sheet of abilities.
 struct AbilitiesTable {
     struct Ability {
@@ -20,6 +24,7 @@ struct AbilitiesTable {
 
         std::string AbilityId;
         std::string Icon;
+        AbilityKind Kind = AbilityKind::Shots;
         float WeightStart = 0;
         float WeightLevelUp = 0;
         float WeightAngel = 0;
@@ -49,6 +54,7 @@ struct AbilitiesConfiguration {
         std::string AbilityKey;
         Type Rarity = Type::Minor;
         std::string Icon;
+        AbilityKind Kind = AbilityKind::Shots;
         float WeightStart = 0;
         float WeightLevelUp = 0;
         float WeightAngel = 0;

@@ -31,8 +31,8 @@ DESCRIPTION(AudioConfiguration, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(Mu
             NOTE(DefaultDialogClose, "sound"), NOTE(MainMenuToggle, "sound"), NOTE(TalentSelection, "sound"),
             NOTE(DefaultEnemyDead, "sound"), NOTE(CoinSpawned, "sound"), NOTE(CoinReceived, "sound"),
             NOTE(ItemSpawned, "sound"), NOTE(ItemReceived, "sound"), NOTE(PlayerWalk, "sound"),
-            NOTE(Healing, "sound"), NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(Roulette, "sound"),
-            NOTE(Critical, "sound"))
+            NOTE(Healing, "sound"), NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(RoadLit, "sound"),
+            NOTE(BossDead, "sound"), NOTE(Roulette, "sound"), NOTE(Critical, "sound"))
 
 const AudioClipBinding* AudioConfiguration::GetAudioClip(std::string_view name,
                                                          engine::IRandom& random) const {

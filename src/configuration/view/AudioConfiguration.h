@@ -37,6 +37,8 @@ struct AudioConfiguration {
     std::string Healing = "healing";
     std::string LevelUp = "level_up";
     std::string GatesOpen = "gates";
+    std::string RoadLit = "road_lit";
+    std::string BossDead = "boss_dead";
     std::string Roulette = "roulette";
     std::string Critical = "bloody_punch";
 

@@ -15,7 +15,7 @@ DESCRIPTION(UIViewConfiguration, DefaultItem, DefaultMaterial, DefaultHide, Defa
             Hides, Potions, InnkeeperRecipes, Abilities, Raids, EventRewards, EventBackgrounds,
             EventSplashBackgrounds, HeroPortraits, HeroPortraitsThumbs, Talents, Promotions, Leagues,
             RandomItemSprite, RaritySprites, RarityColors, Slots, TalentRarityBackgrounds, TalentRarityColors,
-            RandomItemSlot, RandomMaterialBackground, HideSlot, PotionSlot, Colors, DialogItem,
+            RandomItemSlot, RandomMaterialBackground, HideSlot, PotionSlot, Colors, DialogItem, AbilityCards,
             AbilityBorders, AbilityLevels, TimeRewardFull, TimeRewardFrames, PauseHudView)
 
 }  // namespace configuration

@@ -49,6 +49,7 @@ struct UIViewConfiguration {
     ColorSettings Colors;
     DialogItemSettings DialogItem;
 
+    std::vector<SpriteAsset> AbilityCards;                   // by kind
     std::vector<SpriteAsset> AbilityBorders, AbilityLevels;  // by level; the last one also for all above
     SpriteAsset TimeRewardFull;
     std::vector<SpriteAsset> TimeRewardFrames;  // of the clock that fills

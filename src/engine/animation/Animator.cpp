@@ -83,7 +83,8 @@ std::string_view Animator::StateName() const {
 }
 
 void Animator::OnEnabled() {
-    _stepping = Frame::Current().Animators.Connect([this](float seconds) { Step(seconds); });
+    _stepping = Frame::Current().Animators.Connect(
+        [this](float seconds) { Step(RealTime ? Frame::Current().RealDeltaTime() : seconds); });
 }
 
 void Animator::Step(float seconds) {

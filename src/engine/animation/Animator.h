@@ -31,10 +31,12 @@ private:
     static void Add(const std::string& name, std::unique_ptr<AnimatorBehaviour> (*make)());
 };
 
-// Takes a figure through the states of its controller, in game time, the same with and without a window.
+// Takes a figure through the states of its controller, the same with and without a window.
 // Moves the scene objects below its own. Disabled, it stands still where it is.
 class Animator final : public Component {
 public:
+    bool RealTime = false;  // goes on while the game is paused
+
     // Raised at the events of the clips.
     Signal<const std::string&> Event;
 

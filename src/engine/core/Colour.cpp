@@ -59,6 +59,10 @@ std::uint32_t PackColour(const Colour& colour) {
     return packed;
 }
 
+Colour UnpackColour(std::uint32_t colour) {
+    return Colour(colour & 255, colour >> 8 & 255, colour >> 16 & 255, colour >> 24) / 255.0f;
+}
+
 std::uint32_t MixPacked(std::uint32_t a, std::uint32_t b, float t) {
     if (a == b) return a;
     std::uint32_t mixed = 0;

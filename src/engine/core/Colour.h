@@ -18,6 +18,7 @@ std::string ToHex(const Colour& colour);
 
 // RGBA bytes in memory order.
 std::uint32_t PackColour(const Colour& colour);
+Colour UnpackColour(std::uint32_t colour);
 // From a, at t = 0, to b, at t = 1.
 std::uint32_t MixPacked(std::uint32_t a, std::uint32_t b, float t);
 

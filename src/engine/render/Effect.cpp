@@ -1,5 +1,6 @@
 #include "engine/render/Effect.h"
 
+#include "engine/core/Colour.h"
 #include "engine/core/Vectors.h"
 #include "engine/core/XmlRecord.h"
 #include "engine/render/Look.h"
@@ -10,6 +11,16 @@ namespace engine {
 DESCRIBE(Emitter, Shape, Look, Blend, Start, Duration, Burst, Rate, Life, Speed, Size, Direction, Spread,
          Radius, Height, Rim, Gravity, Drag, Angle, Spin, Stretch, Flat, Follow, Colours, Growth)
 DESCRIBE(Effect, Duration, Loop)
+
+void Emitter::Derive() {
+    for (int i = 0; i <= Moments; ++i) {
+        const float part = float(i) / Moments, at = part * float(Colours.size() - 1);
+        const auto before = std::min(std::size_t(at), Colours.size() - 1);
+        const glm::vec4& after = Colours[std::min(before + 1, Colours.size() - 1)];
+        Course[std::size_t(i)] = {PackColour(glm::mix(Colours[before], after, at - float(before))),
+                                  Growth.Evaluate(part)};
+    }
+}
 
 std::shared_ptr<const Effect> Effect::Load(Resources& resources, const std::string& path) {
     const XmlFile file(resources.Folder(), path + ".xml");
@@ -25,6 +36,7 @@ std::shared_ptr<const Effect> Effect::Load(Resources& resources, const std::stri
             const auto look = resources.Load<engine::Look>(emitter.Look);
             emitter.Solid = (look ? look : Look::Missing())->Shape();
         }
+        emitter.Derive();
         effect->Emitters.push_back(std::move(emitter));
     }
     return effect;
@@ -36,6 +48,7 @@ std::shared_ptr<const Effect> Effect::Missing() {
         emitter.Shape = ParticleShape::Square;
         emitter.Burst = 8;
         emitter.Colours = {{1, 0, 1, 1}};
+        emitter.Derive();
         return std::make_shared<const Effect>(Effect{1, false, {emitter}});
     }();
     return effect;

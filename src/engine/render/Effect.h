@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <glm/glm.hpp>
 #include <memory>
 #include <string>
@@ -45,6 +46,17 @@ struct Emitter {
     Curve Growth{{{0, 1}, {1, 1}}};                // size over its life; both from 0 to 1
 
     std::shared_ptr<const Mesh> Solid;  // of Look
+
+    // Colour and size over a particle's life, worked out once for all of them.
+    struct Moment {
+        std::uint32_t Colour;  // as PackColour makes it
+        float Growth;
+    };
+    static constexpr int Moments = 64;
+    std::array<Moment, Moments + 1> Course{};
+    const Moment& At(float part) const { return Course[std::size_t(part * Moments)]; }
+    // To be called when Colours and Growth are set.
+    void Derive();
 };
 
 // What an effect looks like, read from a file in `content/effects/`; shared by all that show it.

@@ -50,6 +50,7 @@ DESCRIBE(GroupStyle, Look, Position, Rotation, Scale, Repeat, Turn, Mirror)
 
 namespace {
 
+constexpr const char* OutlineColour = "#2a0620";
 constexpr int Deepest = 12;          // looks within looks
 constexpr int MostCopies = 64;       // of one element
 constexpr int MostElements = 20000;  // with all copies
@@ -87,6 +88,7 @@ glm::mat4 LookReader::Frame::Matrix() const {
 
 std::shared_ptr<const Look> LookReader::Read(const std::string& path) {
     ReadLook(path, {});
+    if (_outline.value_or(0) > 0) _builder.Outline(*_outline, FindColour(OutlineColour));
     _look->_shape = _builder.Build();
     if (!_patches.IsEmpty()) _look->_patches = _patches.Build();
     _look->_flat = _look->_shape->Vertices().empty() && _look->_patches;
@@ -111,6 +113,9 @@ void LookReader::ReadLook(const std::string& path, const Frame& frame) {
     if (++_depth > Deepest) throw file.Error(root, "the look is part of itself");
     // The first colour of a name counts, so that a look can paint its base anew.
     if (const pugi::xml_node colours = root.child("colours")) ReadColours(file, colours);
+    if (const pugi::xml_attribute width = root.attribute("outline"); width && !_outline) {
+        _outline = width.as_float();
+    }
     if (const pugi::xml_attribute base = root.attribute("base")) ReadLook(base.value(), frame);
     ReadContent(file, root, frame);
     --_depth;
@@ -193,7 +198,9 @@ void LookReader::ReadUse(const XmlFile& file, pugi::xml_node element, const std:
     if (!_resources.Folder().Has(look + ".xml"))
         throw file.Error(element, "there is no look \"" + look + "\"");
     _colours.swap(own);
+    const auto outline = _outline;
     ReadLook(look, frame);
+    _outline = outline;  // only the whole has one
     _colours.swap(own);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/core/XmlFile.h"
@@ -48,6 +49,7 @@ private:
     Colours _colours;
     MeshBuilder _builder, _patches;
     std::shared_ptr<Look> _look = std::make_shared<Look>();
+    std::optional<float> _outline;  // metres; the outermost look decides
     int _depth = 0, _elements = 0;
 };
 

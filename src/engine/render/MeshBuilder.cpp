@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 #include <numbers>
+#include <tuple>
 #include <utility>
 
 #include "engine/core/Colour.h"
@@ -300,6 +302,30 @@ void MeshBuilder::Finish() {
         }
     }
     _corners.clear();
+}
+
+// Inside out: only its far side is ever drawn, behind the shape.
+void MeshBuilder::Outline(float width, const glm::vec4& colour) {
+    // Faces have corners of their own; those at the same place move together, or the shell would burst.
+    using Place = std::tuple<int, float, float, float>;
+    const auto placeOf = [](const MeshVertex& corner) {
+        return Place(corner.part, corner.position.x, corner.position.y, corner.position.z);
+    };
+    std::map<Place, glm::vec3> ways;
+    for (const MeshVertex& corner : _vertices) ways[placeOf(corner)] += glm::normalize(corner.normal);
+    const std::size_t count = _vertices.size();
+    _vertices.reserve(2 * count);
+    for (std::size_t i = 0; i < count; i += 3) {
+        for (const std::size_t corner : {i, i + 2, i + 1}) {
+            MeshVertex moved = _vertices[corner];
+            const glm::vec3 way = ways[placeOf(moved)];
+            if (glm::length(way) > 0) moved.position += glm::normalize(way) * width;
+            moved.normal = -moved.normal;
+            moved.colour = PackColour(colour);
+            moved.glow = 255;
+            _vertices.push_back(moved);
+        }
+    }
 }
 
 std::shared_ptr<const Mesh> MeshBuilder::Build() {

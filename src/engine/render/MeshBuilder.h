@@ -45,6 +45,9 @@ public:
     // `core` is the opaque part of the size, 0 to 1; `corner` 1 is an ellipse, 0 a rectangle.
     void SoftPatch(const glm::vec2& size, float core, float corner);
 
+    // Puts a shell around all that was made so far: a line of this width at its edges.
+    void Outline(float width, const glm::vec4& colour);
+
     bool IsEmpty() const { return _vertices.empty(); }
     // Hands the mesh over; the builder is empty again.
     std::shared_ptr<const Mesh> Build();

@@ -15,10 +15,8 @@ namespace {
 constexpr int MostParticles = 500;  // of one emitter
 constexpr float FlatLift = 0.12f;   // metres towards the camera
 
-glm::vec4 ColourAt(const std::vector<glm::vec4>& colours, float t) {
-    const float at = t * float(colours.size() - 1);
-    const auto before = std::min(std::size_t(at), colours.size() - 1);
-    return glm::mix(colours[before], colours[std::min(before + 1, colours.size() - 1)], at - float(before));
+bool IsRound(ParticleShape shape) {
+    return shape == ParticleShape::Glow || shape == ParticleShape::Dot || shape == ParticleShape::Ring;
 }
 
 }  // namespace
@@ -164,59 +162,62 @@ Visual::Sphere ParticleEffect::Bounds() const {
 
 void ParticleEffect::Draw(SceneBatch& batch) const {
     for (std::size_t i = 0; i < _sources.size(); ++i) {
+        if (_sources[i].particles.empty()) continue;
         const Emitter& emitter = _effect->Emitters[i];
-        if (emitter.Solid) {
-            DrawSolids(emitter, _sources[i], batch);
-        } else {
-            for (const Particle& particle : _sources[i].particles) DrawPicture(emitter, particle, batch);
-        }
+        emitter.Solid ? DrawSolids(emitter, _sources[i], batch) : DrawPictures(emitter, _sources[i], batch);
     }
 }
 
-void ParticleEffect::DrawPicture(const Emitter& emitter, const Particle& particle, SceneBatch& batch) const {
-    const float t = particle.age / particle.life;
-    glm::vec3 position = particle.position, velocity = particle.velocity;
-    float size = particle.size * emitter.Growth.Evaluate(t) / 2;
-    if (emitter.Follow) {
-        const glm::mat4& place = Owner().LocalToWorld();
-        position = place * glm::vec4(position, 1);
-        velocity = glm::mat3(place) * velocity;
-        size *= glm::length(glm::vec3(place[0]));
-    }
-    glm::vec3 right = emitter.Flat ? glm::vec3(1, 0, 0) : batch.view.right;
-    glm::vec3 up = emitter.Flat ? glm::vec3(0, 0, 1) : batch.view.up;
-    float length = size;
-    glm::vec2 turn(std::cos(particle.angle), std::sin(particle.angle));
-    if (emitter.Stretch > 0) {
-        const glm::vec2 way(glm::dot(velocity, right), glm::dot(velocity, up));
-        const float speed = glm::length(way);
-        if (speed > 1e-4f) turn = {way.y / speed, -way.x / speed};
-        length += speed * emitter.Stretch / 2;
-    }
-    const glm::vec3 x = (right * turn.x + up * turn.y) * size, y = (up * turn.x - right * turn.y) * length;
-    // Nearer to the camera, so that the ground or a body doesn't cut it in half: by its own size, or above
-    // the floor and what is strewn on it.
-    position += glm::cross(batch.view.up, batch.view.right) * (emitter.Flat ? FlatLift : size);
+void ParticleEffect::DrawPictures(const Emitter& emitter, const Source& source, SceneBatch& batch) const {
+    const glm::mat4 place = emitter.Follow ? Owner().LocalToWorld() : glm::mat4(1);
+    const float scale = emitter.Follow ? glm::length(glm::vec3(place[0])) : 1;
+    const glm::vec3 right = emitter.Flat ? glm::vec3(1, 0, 0) : batch.view.right;
+    const glm::vec3 up = emitter.Flat ? glm::vec3(0, 0, 1) : batch.view.up;
+    const glm::vec3 towardsEye = glm::cross(batch.view.up, batch.view.right);
     const glm::vec4 area = ParticleArea(emitter.Shape);
-    const std::uint32_t colour = PackColour(ColourAt(emitter.Colours, t));
-    const QuadVertex corners[4] = {{position - x + y, {area.x, area.y}, colour},
-                                   {position + x + y, {area.z, area.y}, colour},
-                                   {position + x - y, {area.z, area.w}, colour},
-                                   {position - x - y, {area.x, area.w}, colour}};
-    batch.AddQuad(ParticleTexture(), emitter.Blend == Blending::Additive, corners);
+    const bool turns = !IsRound(emitter.Shape);
+    QuadVertex* corner =
+        batch.AddQuads(ParticleTexture(), emitter.Blend == Blending::Additive, source.particles.size());
+    for (const Particle& particle : source.particles) {
+        const Emitter::Moment& now = emitter.At(particle.age / particle.life);
+        const float size = particle.size * now.Growth * scale / 2;
+        glm::vec3 position =
+            emitter.Follow ? glm::vec3(place * glm::vec4(particle.position, 1)) : particle.position;
+        float length = size;
+        glm::vec2 turn(1, 0);
+        if (emitter.Stretch > 0) {
+            const glm::vec3 velocity =
+                emitter.Follow ? glm::mat3(place) * particle.velocity : particle.velocity;
+            const glm::vec2 way(glm::dot(velocity, right), glm::dot(velocity, up));
+            const float speed = glm::length(way);
+            if (speed > 1e-4f) turn = {way.y / speed, -way.x / speed};
+            length += speed * emitter.Stretch / 2;
+        } else if (turns) {
+            turn = {std::cos(particle.angle), std::sin(particle.angle)};
+        }
+        const glm::vec3 x = (right * turn.x + up * turn.y) * size,
+                        y = (up * turn.x - right * turn.y) * length;
+        // Nearer to the camera, so that the ground or a body doesn't cut it in half: by its own size, or
+        // above the floor and what is strewn on it.
+        position += towardsEye * (emitter.Flat ? FlatLift : size);
+        *corner++ = {position - x + y, {area.x, area.y}, now.Colour};
+        *corner++ = {position + x + y, {area.z, area.y}, now.Colour};
+        *corner++ = {position + x - y, {area.z, area.w}, now.Colour};
+        *corner++ = {position - x - y, {area.x, area.w}, now.Colour};
+    }
 }
 
 void ParticleEffect::DrawSolids(const Emitter& emitter, const Source& source, SceneBatch& batch) const {
     Material material;
     material.Blend = emitter.Blend;
     for (const Particle& particle : source.particles) {
-        const float t = particle.age / particle.life;
+        const Emitter::Moment& now = emitter.At(particle.age / particle.life);
         glm::mat4 place = glm::translate(glm::mat4(1), particle.position);
         if (emitter.Follow) place = Owner().LocalToWorld() * place;
         place = glm::rotate(place, particle.angle, glm::normalize(glm::vec3(0.4f, 0.8f, 0.45f)));
-        place = glm::scale(place, glm::vec3(particle.size * emitter.Growth.Evaluate(t)));
+        place = glm::scale(place, glm::vec3(particle.size * now.Growth));
         _places.assign(std::size_t(emitter.Solid->Parts()), place);
-        material.Colour = ColourAt(emitter.Colours, t);
+        material.Colour = UnpackColour(now.Colour);
         batch.Add(*emitter.Solid, material, _places, SceneBatch::QueueFor(material), false);
     }
 }

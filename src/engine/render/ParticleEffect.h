@@ -53,7 +53,7 @@ private:
     void Emit(const Emitter& emitter, Source& source, float deltaTime);
     void Add(const Emitter& emitter, Source& source);
     void Move(const Emitter& emitter, Source& source, float deltaTime);
-    void DrawPicture(const Emitter& emitter, const Particle& particle, SceneBatch& batch) const;
+    void DrawPictures(const Emitter& emitter, const Source& source, SceneBatch& batch) const;
     void DrawSolids(const Emitter& emitter, const Source& source, SceneBatch& batch) const;
     float Random();
     float Random(const glm::vec2& range) { return range.x + (range.y - range.x) * Random(); }

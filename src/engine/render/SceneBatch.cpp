@@ -1,5 +1,7 @@
 #include "engine/render/SceneBatch.h"
 
+#include <algorithm>
+
 #include "engine/render/Mesh.h"
 
 namespace engine {
@@ -42,14 +44,20 @@ void SceneBatch::Add(const Mesh& mesh, const Material& material, std::span<const
     if (throwsShadow) _groups[Shadows].push_back(group);
 }
 
+QuadVertex* SceneBatch::AddQuads(const std::shared_ptr<Texture>& texture, bool additive, std::size_t count) {
+    QuadList& list = _quads[additive];
+    const std::size_t first = list.vertices.size();
+    if (list.runs.empty() || list.runs.back().texture != texture) {
+        list.runs.push_back({texture, std::uint32_t(first), 0});
+    }
+    list.vertices.resize(first + 4 * count);
+    list.runs.back().vertexCount += std::uint32_t(4 * count);
+    return list.vertices.data() + first;
+}
+
 void SceneBatch::AddQuad(const std::shared_ptr<Texture>& texture, bool additive,
                          std::span<const QuadVertex, 4> corners) {
-    QuadList& list = _quads[additive];
-    if (list.runs.empty() || list.runs.back().texture != texture) {
-        list.runs.push_back({texture, std::uint32_t(list.vertices.size()), 0});
-    }
-    list.vertices.insert(list.vertices.end(), corners.begin(), corners.end());
-    list.runs.back().vertexCount += 4;
+    std::ranges::copy(corners, AddQuads(texture, additive, 1));
 }
 
 }  // namespace engine

@@ -74,6 +74,9 @@ public:
     void AddQuad(const std::shared_ptr<Texture>& texture, bool additive,
                  std::span<const QuadVertex, 4> corners);
 
+    // Room for several of the same texture, four corners each: to be filled before the next call.
+    QuadVertex* AddQuads(const std::shared_ptr<Texture>& texture, bool additive, std::size_t count);
+
     const std::vector<Group>& Groups(Queue queue) const { return _groups[queue]; }
     const std::vector<glm::vec4>& Data() const { return _data; }
     const std::vector<Quads>& QuadRuns(bool additive) const { return _quads[additive].runs; }

@@ -8,6 +8,17 @@
 namespace engine {
 namespace {
 
+// Usually the first component: all objects of a canvas are asked for it in every frame.
+RectTransform* RectOf(const SceneObject& object) {
+    if (!object.Components().empty()) {
+        Component& first = *object.Components().front();
+        if (typeid(first) == typeid(RectTransform) && !first.IsDestroyed()) {
+            return static_cast<RectTransform*>(&first);
+        }
+    }
+    return object.GetComponent<RectTransform>();
+}
+
 bool IsShown(const SceneObject& object) {
     return object.ActiveInHierarchy() && object.LocalScale().x != 0 && object.LocalScale().y != 0;
 }
@@ -31,7 +42,7 @@ void Canvas::Frame(float seconds) { FrameBelow(Owner(), seconds); }
 
 // What widgets do may change the tree: it is walked by index, and each child looked at anew.
 void Canvas::FrameBelow(const SceneObject& object, float seconds) {
-    const auto* rect = object.GetComponent<RectTransform>();
+    const auto* rect = RectOf(object);
     if (!rect) return;
     for (std::size_t i = 0; i < rect->Widgets().size(); ++i) {
         Widget& widget = *rect->Widgets()[i];
@@ -49,7 +60,7 @@ void Canvas::Layout() {
 }
 
 void Canvas::LayoutBelow(const SceneObject& object) {
-    const auto* rect = object.GetComponent<RectTransform>();
+    const auto* rect = RectOf(object);
     if (!rect) return;
     rect->Update();
     for (Widget* widget : rect->Widgets()) {
@@ -63,7 +74,7 @@ void Canvas::LayoutBelow(const SceneObject& object) {
 void Canvas::DrawAll(CanvasWriter& writer) const { DrawBelow(Owner(), {}, writer); }
 
 void Canvas::DrawBelow(const SceneObject& object, CanvasStyle style, CanvasWriter& writer) {
-    const auto* rect = object.GetComponent<RectTransform>();
+    const auto* rect = RectOf(object);
     if (!rect || !IsShown(object)) return;
     for (const Widget* widget : rect->Widgets()) {
         if (widget->IsActiveAndEnabled()) widget->Style(style);
@@ -79,7 +90,7 @@ void Canvas::DrawBelow(const SceneObject& object, CanvasStyle style, CanvasWrite
 SceneObject* Canvas::Hit(glm::vec2 point) const { return HitBelow(Owner(), {}, point); }
 
 SceneObject* Canvas::HitBelow(SceneObject& object, CanvasStyle style, glm::vec2 point) {
-    const auto* rect = object.GetComponent<RectTransform>();
+    const auto* rect = RectOf(object);
     if (!rect || !IsShown(object)) return nullptr;
     for (const Widget* widget : rect->Widgets()) {
         if (widget->IsActiveAndEnabled()) widget->Style(style);

@@ -53,8 +53,8 @@ void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& styl
 }
 
 std::uint32_t CanvasWriter::Faded(std::uint32_t colour) const {
-    const auto alpha = std::uint32_t(std::lround(float(colour >> 24) * _alpha));
-    return (colour & 0xffffff) | alpha << 24;
+    if (_alpha >= 1) return colour;
+    return (colour & 0xffffff) | std::uint32_t(float(colour >> 24) * _alpha + 0.5f) << 24;
 }
 
 // Gives the texture a place in the current command, or begins another one.
@@ -73,35 +73,45 @@ std::uint8_t CanvasWriter::UseTexture(const std::shared_ptr<Texture>& texture) {
 
 void CanvasWriter::Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,
                            CanvasInk ink, std::uint8_t softness) {
-    Cut shape;
+    std::array<Corner, MostCorners> placed;
     Rect bounds{glm::vec2(1e9f), glm::vec2(-1e9f)};
     std::uint32_t visible = 0;
-    for (const Corner& corner : corners) {
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Corner& corner = corners[i];
         const glm::vec2 at = _origin + _x * corner.position.x + _y * corner.position.y;
         bounds = {glm::min(bounds.min, at), glm::max(bounds.max, at)};
-        const std::uint32_t colour = Faded(corner.colour);
-        visible |= colour >> 24;
-        shape.Add({at, corner.uv, colour});
+        placed[i] = {at, corner.uv, Faded(corner.colour)};
+        visible |= placed[i].colour >> 24;
     }
     if (!visible || bounds.Intersection(_clip).IsEmpty()) return;
-    for (int axis = 0; axis < 2; ++axis) {
-        if (bounds.min[axis] < _clip.min[axis]) CutAt(shape, axis, _clip.min[axis], -1);
-        if (bounds.max[axis] > _clip.max[axis]) CutAt(shape, axis, _clip.max[axis], 1);
-    }
-    if (shape.count < 3) return;
+    const std::span<const Corner> shape(placed.data(), corners.size());
+    const bool isWhole = bounds.min.x >= _clip.min.x && bounds.min.y >= _clip.min.y &&
+                         bounds.max.x <= _clip.max.x && bounds.max.y <= _clip.max.y;
+    if (isWhole) return Write(texture, shape, ink, softness);
 
+    Cut cut;
+    for (const Corner& corner : shape) cut.Add(corner);
+    for (int axis = 0; axis < 2; ++axis) {
+        if (bounds.min[axis] < _clip.min[axis]) CutAt(cut, axis, _clip.min[axis], -1);
+        if (bounds.max[axis] > _clip.max[axis]) CutAt(cut, axis, _clip.max[axis], 1);
+    }
+    if (cut.count >= 3) Write(texture, {cut.corners.data(), cut.count}, ink, softness);
+}
+
+// Corners that stand where they will be seen.
+void CanvasWriter::Write(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,
+                         CanvasInk ink, std::uint8_t softness) {
     const std::uint8_t page = UseTexture(texture);
     const auto first = std::uint32_t(_batch.vertices.size());
-    for (std::size_t i = 0; i < shape.count; ++i) {
-        const Corner& corner = shape.corners[i];
+    for (const Corner& corner : corners) {
         const glm::vec2 pixel = _centre + glm::vec2(corner.position.x, -corner.position.y) * _pixelsPerUnit;
         _batch.vertices.push_back(
             {pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness, page});
     }
-    for (std::uint32_t i = 2; i < shape.count; ++i) {
-        for (const std::uint32_t index : {0u, i - 1, i}) _batch.indices.push_back(first + index);
+    for (std::uint32_t i = 2; i < corners.size(); ++i) {
+        _batch.indices.insert(_batch.indices.end(), {first, first + i - 1, first + i});
     }
-    _batch.commands.back().indexCount += std::uint32_t(shape.count - 2) * 3;
+    _batch.commands.back().indexCount += std::uint32_t(corners.size() - 2) * 3;
 }
 
 void CanvasWriter::Quad(const AtlasPlace& place, const Rect& rect, std::uint32_t lower, std::uint32_t upper,

@@ -39,6 +39,8 @@ public:
     void Fill(const Rect& rect, std::uint32_t lower, std::uint32_t upper);
 
 private:
+    void Write(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners, CanvasInk ink,
+               std::uint8_t softness);
     std::uint8_t UseTexture(const std::shared_ptr<Texture>& texture);
     std::uint32_t Faded(std::uint32_t colour) const;
 

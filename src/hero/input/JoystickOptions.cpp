@@ -4,7 +4,7 @@
 
 namespace game {
 
-bool JoystickOptions::Follow() { return engine::Platform::Current().Memory.GetInt(KEY) > 0; }
+bool JoystickOptions::Follow() { return engine::Platform::Current().Memory.GetInt(KEY, 1) > 0; }
 
 void JoystickOptions::SetFollow(bool follow) {
     if (follow != Follow()) engine::Platform::Current().Memory.SetInt(KEY, follow ? 1 : 0);

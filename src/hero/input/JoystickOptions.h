@@ -7,7 +7,7 @@ class JoystickOptions {
 public:
     static constexpr const char* KEY = "JOYSTICK_FOLLOW";
 
-    // Whether the stick's base trails a finger that leaves its circle.
+    // Whether the stick's base trails a finger that leaves its circle, as it does until somebody says no.
     static bool Follow();
     static void SetFollow(bool follow);
 };

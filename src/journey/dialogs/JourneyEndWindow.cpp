@@ -6,6 +6,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "framework/services/ILocalizationService.h"
+#include "journey/dialogs/RunAbilities.h"
 #include "meta/IMetaContext.h"
 #include "meta/journey/IMetaCoreController.h"
 #include "profile/IMetaState.h"
@@ -17,34 +18,10 @@
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
-#include "ui/parts/JourneyAwardEntry.h"
-#include "ui/parts/Show.h"
 
 namespace game {
 
 using engine::Tween;
-
-namespace {
-
-// What a film can't multiply stands apart.
-bool IsDoublable(const Award& award) {
-    return std::holds_alternative<SoftCurrencyAward>(award) ||
-           std::holds_alternative<HardCurrencyAward>(award) || std::holds_alternative<TabletAward>(award) ||
-           std::holds_alternative<MaterialAward>(award) || std::holds_alternative<EnergyAward>(award) ||
-           std::holds_alternative<TicketAward>(award);
-}
-
-// Grows to its full size.
-Tween Appear(engine::SceneObject& object, const glm::vec3& from, float seconds) {
-    object.SetLocalScale(from);
-    return Tween::Between(from, glm::vec3(1), seconds,
-                          [object = engine::Handle(&object)](const glm::vec3& now) {
-                              if (object) object->SetLocalScale(now);
-                          })
-        .SetEase(engine::Easing::OutBack);
-}
-
-}  // namespace
 
 void JourneyEndWindow::OnOpen(engine::Handle<JourneyEndView> view, framework::IDisposeProvider& scope) {
     _view = view;
@@ -54,7 +31,9 @@ void JourneyEndWindow::OnOpen(engine::Handle<JourneyEndView> view, framework::ID
     journey.GameCtx().MetaContext().StoreLevelUpAfterCore(_results.MetaLevelIncreased());
     ShowResult();
     ShowButtons(scope);
-    BindAwards(scope);
+    ShowHero(scope);
+    view->Loot->Show(scope, _results.Awards, journey.GameCtx());
+    view->Loot->Owner().SetActive(!_results.Awards.empty());
     Subscribe(view->TapButton->Clicked, scope, [this] { _show.Complete(); });
     journey.GameCtx().Audio().PlaySound(_completed ? "victory" : "defeat");
     Animate();
@@ -69,7 +48,9 @@ void JourneyEndWindow::ShowResult() {
     _view->Title->SetText(texts.Localize(_completed ? "journey-end-won" : "journey-end-lost"));
     _view->ChapterNumber->Owner().SetActive(journey.Event().empty());
     _view->ChapterNumber->SetText(texts.Localize("journey-end-chapter", _results.ChapterIndex - skipped + 1));
-    _view->LevelNumber->SetText(std::to_string(std::max(0, _results.CompletedStages) + (_completed ? 1 : 0)));
+    const auto rooms = std::max(0, _results.CompletedStages) + (_completed ? 1 : 0);
+    _view->LevelNumber->SetText(std::to_string(rooms));
+    _view->Rooms->SetText(texts.Localize(rooms == 1 ? "journey-end-stage" : "journey-end-stages"));
     _view->BestBlock->SetActive(_completed || _results.NewBest);
     _view->NewBest->SetText(
         texts.Localize(_completed ? "adventure-raid-completed" : "adventure-raid-new-best"));
@@ -92,21 +73,19 @@ void JourneyEndWindow::ShowButtons(framework::IDisposeProvider& scope) {
     Subscribe(_view->TakeBonus->Clicked, scope, [this] { TakeRewards(true); });
 }
 
-void JourneyEndWindow::BindAwards(framework::IDisposeProvider& scope) {
-    Awards items{ExperienceAward{_results.Experience}}, others;
-    for (const auto& award : _results.Awards) (IsDoublable(award) ? others : items).push_back(award);
-    const auto& game = Context().JourneyCtx().GameCtx();
-    const auto bind = [&game](const Award& award, auto cell, auto& ofCell) {
-        ofCell.AddDisposable(framework::Make<JourneyAwardEntryPresenter>(award, game)->Bind(cell));
-    };
-    Show::List<JourneyAwardEntryUIView>(scope, items, _view->ItemAwards, bind);
-    Show::List<JourneyAwardEntryUIView>(scope, others, _view->OtherAwards, bind);
+void JourneyEndWindow::ShowHero(framework::IDisposeProvider& scope) {
+    auto& journey = Context().JourneyCtx();
+    _view->Figure->Initialize(journey.GameCtx());
+    _view->Figure->ShowIn(_view->Hero);
+    _view->Figure->ShowSelected(_completed);
+    ShowAbilities(scope, journey, _view->Abilities);
+    _view->Abilities->Owner().SetActive(!AbilitiesOf(journey).empty());
 }
 
 // ---- the show ----
 
 void JourneyEndWindow::Animate() {
-    constexpr float Step = 0.3f, Cell = 0.25f;
+    constexpr float Step = 0.3f;
     _show = engine::Sequence();
     float at = 0.2f;
     for (const auto step : _view->Steps) {
@@ -115,19 +94,9 @@ void JourneyEndWindow::Animate() {
         at += Step * 0.7f;
     }
     AnimateLevel(_show, at);
-    _show.Insert(at, Appear(*_view->Loot, {1, 0, 1}, Step));
-    at += Step;
-    std::vector<JourneyAwardEntryUIView*> cells;
-    _view->ItemAwards->Owner().GetComponentsInChildren(cells);
-    _view->OtherAwards->Owner().GetComponentsInChildren(cells);
-    // A long list moves along with them.
-    _show.Insert(at, Tween::Between(1.0f, 0.0f, Cell * static_cast<float>(cells.size()),
-                                    [list = _view->LootList](float left) {
-                                        if (list) list->SetNormalisedPosition({0, left});
-                                    }));
-    for (auto* cell : cells) {
-        Reveal(_show, at, *cell);
-        at += Cell;
+    if (_view->Loot->Owner().ActiveSelf()) {
+        _show.Insert(at, Appear(_view->Loot->Owner(), {1, 0, 1}, Step));
+        _view->Loot->Reveal(_show, at + Step);
     }
     _show.SetRealTime().LinkTo(_view);
 }
@@ -145,6 +114,8 @@ void JourneyEndWindow::AnimateLevel(const engine::Sequence& show, float at) {
                           }).SetEase(engine::Easing::InOutCubic));
     };
     ShowLevel(_results.LevelBeforeJourney, _results.LevelProgressBeforeJourney);
+    _view->Experience->SetText("+" + std::to_string(_results.Experience));
+    _view->Experience->Owner().SetActive(_results.Experience > 0);
     if (!_results.MetaLevelIncreased()) {
         return fill(at, _results.LevelAfterJourney, _results.LevelProgressBeforeJourney,
                     _results.LevelProgressAfterJourney);
@@ -153,23 +124,6 @@ void JourneyEndWindow::AnimateLevel(const engine::Sequence& show, float at) {
     fill(at + Seconds, _results.LevelAfterJourney, 0, _results.LevelProgressAfterJourney);
     show.InsertCallback(at + Seconds,
                         [this] { Context().JourneyCtx().GameCtx().Audio().PlaySound("level_up_meta"); });
-}
-
-// The reward lands, and then its number counts up.
-void JourneyEndWindow::Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell) {
-    show.Insert(at, Appear(cell.Owner(), glm::vec3(0), 0.35f));
-    const bool isItem = cell.Type == AwardViewType::Item;
-    if (isItem) {
-        const auto& ui = Context().JourneyCtx().GameCtx().GameConfig().View().UI;
-        show.Insert(at + 0.25f, cell.ItemAward->Unveil(ui.RarityColors.at(cell.Rarity)));
-    }
-    const auto count = isItem ? cell.ItemAward->Count : cell.ResouceAward->Count;
-    if (!count || cell.Count < 1) return;
-    show.InsertCallback(at + 0.25f, [count] { count->Owner().SetActive(true); });
-    if (cell.Count == 1) return;
-    show.Insert(at + 0.25f, Tween::Between(1, cell.Count, 0.7f, [count](std::int32_t now) {
-                                count->SetText("x" + std::to_string(now));
-                            }).SetEase(engine::Easing::OutCubic));
 }
 
 // ---- the end ----

@@ -7,8 +7,6 @@
 
 namespace game {
 
-class JourneyAwardEntryUIView;
-
 // The moment that the player has worked for: how far he came, what it brought, and the button to take it. The
 // run is in the profile by then; what it brought is given once, however often one taps.
 class JourneyEndWindow final : public AWindow<JourneyEndView, framework::Unit, ILevelCtx> {
@@ -21,12 +19,11 @@ private:
     void OnCloseButton() override {}
     void ShowResult();
     void ShowButtons(framework::IDisposeProvider& scope);
-    void BindAwards(framework::IDisposeProvider& scope);
+    void ShowHero(framework::IDisposeProvider& scope);
 
     void Animate();
     // From the level before the run to the one after it.
     void AnimateLevel(const engine::Sequence& show, float at);
-    void Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell);
     void ShowLevel(std::int32_t level, float progress);
 
     void TakeRewards(bool withAd);

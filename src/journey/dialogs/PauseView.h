@@ -10,15 +10,6 @@
 
 namespace game {
 
-// One ability of the run.
-class PauseAbilityView final : public framework::AUIView {
-public:
-    engine::Handle<engine::Picture> Icon;
-    engine::Handle<engine::Picture> Background, Level;  // of its level
-    engine::Handle<engine::Button> SkillButton;         // tells what it does
-};
-DESCRIBE(PauseAbilityView, Icon, Background, Level, SkillButton)
-
 class PauseView final : public framework::AUIView {
 public:
     using List = engine::Handle<framework::ReactiveCollectionLayoutUIView>;

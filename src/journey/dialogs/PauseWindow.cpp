@@ -8,6 +8,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
+#include "journey/dialogs/RunAbilities.h"
 #include "meta/IMetaContext.h"
 #include "meta/statistics/IMetaStatisticsProvider.h"
 #include "meta/tutorial/ITutorialController.h"
@@ -53,15 +54,10 @@ void PauseWindow::ShowProgress(const PauseView& view) const {
 }
 
 void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) const {
-    const auto& held = Context().JourneyCtx().Abilities();
+    const auto& journey = Context().JourneyCtx();
+    const auto& held = journey.Abilities();
     auto& service = Game().AbilitiesService();
-    const auto& rows = Game().GameConfig().Logic().Abilities.AbilitiesLookup;
-    std::vector<PlayerAbilityId> shown;
-    for (const auto ability : held.GetAbilitiesList()) {
-        const auto* row = rows.Find(configuration::RowKey(engine::ToText(ability)));
-        const bool listed = std::find(shown.begin(), shown.end(), ability) != shown.end();
-        if (row && !(*row)->Hidden() && !listed) shown.push_back(ability);
-    }
+    const auto shown = AbilitiesOf(journey);
     view.NoAbilities->SetActive(shown.empty());
     view.Info->SetActive(!shown.empty());
 
@@ -70,19 +66,7 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
         view->InfoText->SetText(service.GetAbilityLocalizedDescription(ability, held.GetAbility(ability)));
     };
     if (!shown.empty()) info(shown.back());
-    Show::List<PauseAbilityView>(
-        scope, shown, view.Abilities,
-        [this, &service, &held, info](PlayerAbilityId ability, auto cell, auto& ofCell) {
-            const auto& ui = Game().GameConfig().View().UI;
-            const auto level = service.GetAbilityMaximumLevel(ability) > 1 ? held.GetAbility(ability) : 0;
-            const auto ofLevel = [level](const auto& sprites) {
-                return sprites[std::min<std::size_t>(std::size_t(level), sprites.size() - 1)].Get();
-            };
-            cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability));
-            cell->Background->SetSprite(ofLevel(ui.AbilityBorders));
-            cell->Level->SetSprite(ofLevel(ui.AbilityLevels));
-            Subscribe(cell->SkillButton->Clicked, ofCell, [info, ability] { info(ability); });
-        });
+    game::ShowAbilities(scope, journey, view.Abilities, info);
 }
 
 void PauseWindow::ShowRewards(const PauseView& view, IDisposeProvider& scope) const {

@@ -14,6 +14,7 @@ class ILevelCtx;
 class AbilityCellView final : public framework::AUIView {
 public:
     engine::Handle<engine::Picture> Icon, Border, Stars;
+    engine::Handle<engine::Picture> Card;  // behind all, in the colour of the ability's kind; optional
     engine::Handle<engine::Label> Name, Description;
 
     void Show(ILevelCtx& level, configuration::PlayerAbilityId ability);
@@ -23,6 +24,6 @@ public:
 private:
     void ShowFrame(ILevelCtx& level, std::int32_t index);
 };
-DESCRIBE(AbilityCellView, Icon, Border, Stars, Name, Description)
+DESCRIBE(AbilityCellView, Icon, Border, Stars, NOTE(Card, "optional"), Name, Description)
 
 }  // namespace game

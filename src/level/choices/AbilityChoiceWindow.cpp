@@ -64,6 +64,10 @@ void AbilityChoiceWindow::OnOpen(engine::Handle<AbilityChoiceView> view, framewo
 // ---- the offer ----
 
 AbilityChoiceWindow::Offer AbilityChoiceWindow::Pick() const {
+    // Whoever learns to play sees at once what his choice does.
+    if (Context().IsTutorial()) {
+        return {PlayerAbilityId::FireCircle, PlayerAbilityId::ForwardShot, PlayerAbilityId::Freeze};
+    }
     const IJourneyCtx& journey = Context().JourneyCtx();
     const std::int32_t modifier = journey.Event().empty() ? _game.MetaContext().RaidAbilityMod().GetModifier(
                                                                 journey.CurrentChapterConfig().Index,

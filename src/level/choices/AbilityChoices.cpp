@@ -27,6 +27,10 @@ AbilityChoices::AbilityChoices(LevelCtx& level) : _level(level) {
 }
 
 void AbilityChoices::OfferStartingAbilities() {
+    // The first one of all comes when there is somebody to try it on.
+    if (_level.IsTutorial() && _level.LevelIdx() == 1 && _level.EnsureOnce("first_ability")) {
+        return Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
+    }
     if (_level.IsTutorial()) return;
     if (!_level.JourneyCtx().ShouldGiveTalentAbility()) {
         auto potions = _level.JourneyCtx().TakePotions();

@@ -54,7 +54,10 @@ void LevelEnemies::SpawnAtPoint(const std::string& enemy, std::size_t point, flo
         engine::Log::Warning("Level does not have enough spawn points");
         return;
     }
-    const glm::vec3 position = _room.SpawnPoints()[point]->Position();
+    SpawnSoon(enemy, _room.SpawnPoints()[point]->Position(), delay);
+}
+
+void LevelEnemies::SpawnSoon(const std::string& enemy, const glm::vec3& position, float delay) {
     if (delay <= 0) return Spawn(enemy, position, {});
     _level.SpawnVisualEffect(configuration::Constants::Level::ENEMY_SPAWN_VISUAL_EFFECT,
                              {.Position = position}, delay);
@@ -119,6 +122,10 @@ std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, eng
 }
 
 void LevelEnemies::OnDispose() { _alive.clear(); }
+
+void LevelEnemies::KeepInside() const {
+    for (const IEnemyCtx* enemy : _alive) _room.KeepInside(*enemy->Pivot(), enemy->EnemyView()->HitRadius());
+}
 
 // ---- going ----
 

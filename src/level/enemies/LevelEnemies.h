@@ -29,9 +29,13 @@ public:
     // effect announces them.
     void SpawnGroup(const std::vector<std::string>& enemies, float delay);
     void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
+    void SpawnSoon(const std::string& enemy, const glm::vec3& position, float delay);
     // Whoever comes while others are there; beside what stands at that place. countHP: towards the health
     // that the HUD shows of all.
     void SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP = true);
+
+    // Out of the walls around the room, by the width that one sees of them.
+    void KeepInside() const;
 
     // Told by the level, once for each.
     void OnKilled(IAbilityTarget& enemy);

@@ -16,6 +16,7 @@ constexpr const char* TilesFolder = "layouts/tiles";
 constexpr double DecorChance = 0.16;  // of a bare cell to get something small
 constexpr double WaterDecorChance = 0.6;
 constexpr int BlockSize = 3;  // cells along each side of a piece of countryside
+constexpr int CellsBetweenLanterns = 4;
 // How many cells of countryside the tallest screen shows beyond the hero, who may stand at the border.
 constexpr int SightBeyond = 21;
 
@@ -164,8 +165,13 @@ void RoomBuilder::BuildBorder() {
     }
     Place(Kind::Gates, {gates, max.Y - 1});
     for (int y = min.Y + 1; y < max.Y; ++y) {
-        Place(Kind::BorderSide, {min.X, y});
-        Place(Kind::BorderSide, {max.X, y}, 180);
+        for (const auto [x, angle] : {std::pair(min.X, 0), std::pair(max.X, 180)}) {
+            if ((max.Y - y) % CellsBetweenLanterns == CellsBetweenLanterns / 2) {
+                Place("LanternSideWall", {x, y}, angle);
+            } else {
+                Place(Kind::BorderSide, {x, y}, angle);
+            }
+        }
     }
     for (const IntCoord corner : {min, {min.X, max.Y}, max, {max.X, min.Y}})
         Place(Kind::BorderCorner, corner);

@@ -16,8 +16,10 @@
 namespace game {
 namespace {
 
-constexpr float HeartsRadius = 1.2f, ItemsRadius = 2.4f;  // metres around who dropped them
+// Metres around who dropped them.
+constexpr float HeartsRadius = 1.2f, ItemsRadius = 2.4f, CoinsRadius = 1, BossCoinsRadius = 2.5f;
 constexpr int FramesBeforeExit = 29;
+constexpr std::int32_t CoinsOfBoss = 32;
 
 }  // namespace
 
@@ -41,10 +43,12 @@ void LevelRewards::SpawnRewards(const glm::vec3& position, std::int32_t hearts, 
     const auto& view = _game.GameConfig().View().Enemies;
     const auto& stage = _journey.CurrentStage();
     if (!_level.IsTutorial() && (stage.Score > 0 || stage.Experience > 0)) {
-        const std::int32_t coins = random.Range(view.DroppedRewardItemsFrom, view.DroppedRewardItemsTo);
+        std::int32_t coins = random.Range(view.DroppedRewardItemsFrom, view.DroppedRewardItemsTo);
+        const bool isBoss = _level.IsBossLevel();
+        if (isBoss) coins = CoinsOfBoss;  // what he is worth, in smaller coins
+        const float width = isBoss ? BossCoinsRadius : CoinsRadius;
         for (std::int32_t i = 0; i < std::max(1, coins); ++i) {
-            const glm::vec2 offset = random.InUnitDisc();
-            _systems.RewardItems->SpawnRewardItem(position + glm::vec3(offset.x, 0, offset.y),
+            _systems.RewardItems->SpawnRewardItem(FindDropPlace(position, width, random),
                                                   ExperienceRewardDefinition(), nullptr);
         }
     }

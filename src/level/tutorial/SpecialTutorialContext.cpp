@@ -1,5 +1,6 @@
 #include "level/tutorial/SpecialTutorialContext.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "combat/traps/TriggerHandler.h"
@@ -16,8 +17,9 @@
 namespace game {
 namespace {
 
-constexpr const char* Light = "tutorial_light";  // an effect
-constexpr float AnnounceTime = 0.75f;            // seconds before an enemy stands there
+constexpr const char* Light = "tutorial_light";          // an effect
+constexpr float AnnounceTime = 0.75f;                    // seconds before an enemy stands there
+constexpr float NearestEnemy = 3, FarthestEnemy = 4.2f;  // metres from the light
 
 }  // namespace
 
@@ -64,10 +66,19 @@ void SpecialTutorialContext::Begin() {
     }));
 }
 
+// The hero stands in the light: his enemy appears a few steps further up the road.
+glm::vec3 SpecialTutorialContext::PlaceAhead(const glm::vec3& light) const {
+    const auto places = _level.Room().PickValidPoints(light, NearestEnemy, FarthestEnemy);
+    const auto ahead = std::ranges::max_element(
+        places, {}, [&](const glm::vec3& place) { return place.z - std::abs(place.x - light.x); });
+    return ahead == places.end() ? light : *ahead;
+}
+
 void SpecialTutorialContext::OnReached() {
     const std::size_t point = _steps[_step].Point;
     _light.Dispose();
-    _level.Enemies().SpawnAtPoint(_enemies[point], point, AnnounceTime);
+    _level.Enemies().SpawnSoon(_enemies[point], PlaceAhead(_level.Room().SpawnPoints()[point]->Position()),
+                               AnnounceTime);
     Say("special-tutorial-step-" + std::to_string(_step + 1) + "-spawned", false);
 }
 

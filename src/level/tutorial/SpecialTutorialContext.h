@@ -29,6 +29,7 @@ private:
     };
     void Begin();
     void OnReached();
+    glm::vec3 PlaceAhead(const glm::vec3& light) const;
     void Say(const std::string& key, bool arrow);
 
     LevelCtx& _level;

@@ -1,5 +1,11 @@
+#include <algorithm>
+
 #include "configuration/ConfigurationExtensions.h"
 #include "framework/services/ILocalizationService.h"
+#include "meta/common/IMetaCommonController.h"
+#include "profile/chapters/ChapterState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/StageRewardState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
@@ -9,25 +15,56 @@ namespace {
 
 struct HardmodeSplashView final : View {
     Text Description;
+    List Awards;
 };
-COMPONENT(HardmodeSplashView, Description)
+COMPONENT(HardmodeSplashView, Description, Awards)
 
-// Chapters that can now be played on a harder mode.
+// Each kind once, with all that there is of it.
+Awards Summed(const Awards& awards) {
+    Awards sums;
+    for (const Award& award : awards) {
+        const auto same =
+            std::ranges::find(sums, award.index(), [](const Award& sum) { return sum.index(); });
+        if (same == sums.end()) {
+            sums.push_back(award);
+            continue;
+        }
+        std::visit(
+            [&](auto& sum) {
+                if constexpr (requires { sum.Count; }) {
+                    sum.Count += std::get<std::decay_t<decltype(sum)>>(award).Count;
+                }
+            },
+            *same);
+    }
+    return sums;
+}
+
+// Chapters that can now be played on a harder mode: who waits there, and what their rooms pay.
 class HardmodeSplashContext final : public MainWindow<HardmodeSplashView> {
 public:
     HardmodeSplashContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
         : MainWindow(main, "views/home/hardmode-splash"), _unlocks(std::move(unlocks)) {}
 
 private:
-    void OnOpen(Handle<HardmodeSplashView> view, Scope&) override {
+    void OnOpen(Handle<HardmodeSplashView> view, Scope& scope) override {
         const auto& game = Game();
         const auto& texts = game.LocalizationService();
         std::string list;
         int number = 0;
+        Awards awards;
         for (const auto& mode : _unlocks.Modes) {
             const auto* raid = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
-            if (raid) list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
+            if (!raid) continue;
+            list += "\n" + std::to_string(++number) + ". " + texts.Localize(raid->Localization);
+            for (const auto& reward : Profile().ChaptersProgression().Rewards(mode.Difficulty)) {
+                if (reward->ChapterIndex() != raid->Index) continue;
+                std::ranges::move(Meta().Common().GetAwards(AwardTextsOf(reward->Configuration())),
+                                  std::back_inserter(awards));
+            }
         }
+        scope.AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Awards, Summed(awards)));
         view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
     }
 

@@ -34,8 +34,11 @@ void Clear(const SceneObject& place) {
     }
 }
 
-// Figures in the menu only stand there.
+// Figures in windows only stand there, also while the game is paused.
 void Tame(SceneObject& figure) {
+    std::vector<engine::Animator*> animators;
+    figure.GetComponentsInChildren(animators);
+    for (auto* animator : animators) animator->RealTime = true;
     figure.SetLayerRecursively(LayerUICharacter);
     if (auto* body = figure.GetComponent<engine::CharacterController>()) body->SetEnabled(false);
 }
@@ -59,18 +62,19 @@ void CharacterRenderer::ShowIn(Handle<engine::TextureView> view) {
     view->SetTexture(_picture);
 }
 
-void CharacterRenderer::ShowSelected() {
+void CharacterRenderer::ShowSelected(bool isGlad) {
     const IMetaState& state = _game->MetaContext().State();
     const IEquipmentState& worn = state.Equipment();
     Show({state.Heroes().SelectedHero().Get(), worn.In(EquipmentSlot::Armor).Get(), worn.ActualWeapon(),
-          worn.In(EquipmentSlot::Pet1).Get(), worn.In(EquipmentSlot::Pet2).Get()});
+          worn.In(EquipmentSlot::Pet1).Get(), worn.In(EquipmentSlot::Pet2).Get()},
+         isGlad);
 }
 
-void CharacterRenderer::Show(const Outfit& outfit) {
+void CharacterRenderer::Show(const Outfit& outfit, bool isGlad) {
     Clear(*Row);
     Clear(*Hero);
     _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), outfit.Weapon.get(), *Hero) : nullptr;
-    TriggerGlory();
+    if (isGlad) TriggerGlory();
     Pet1->SetActive(true);
     Pet2->SetActive(true);
     ShowPet(outfit.Pet1, *Pet1, _pet1);

@@ -34,9 +34,9 @@ public:
         HeroPtr Hero;
         ItemPtr Armor, Weapon, Pet1, Pet2;
     };
-    void Show(const Outfit& outfit);
+    void Show(const Outfit& outfit, bool isGlad = true);
     // What the player's hero is and wears now.
-    void ShowSelected();
+    void ShowSelected(bool isGlad = true);
     // Everybody, in the order of the profile.
     void ShowAll();
 

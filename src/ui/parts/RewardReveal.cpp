@@ -1,0 +1,79 @@
+#include "ui/parts/RewardReveal.h"
+
+#include "configuration/GameConfiguration.h"
+#include "services/IGameCtx.h"
+#include "ui/parts/Show.h"
+
+namespace game {
+
+using engine::Tween;
+
+namespace {
+
+bool IsDoublable(const Award& award) {
+    return std::holds_alternative<SoftCurrencyAward>(award) ||
+           std::holds_alternative<HardCurrencyAward>(award) || std::holds_alternative<TabletAward>(award) ||
+           std::holds_alternative<MaterialAward>(award) || std::holds_alternative<EnergyAward>(award) ||
+           std::holds_alternative<TicketAward>(award);
+}
+
+}  // namespace
+
+Tween Appear(engine::SceneObject& object, const glm::vec3& from, float seconds) {
+    object.SetLocalScale(from);
+    return Tween::Between(from, glm::vec3(1), seconds,
+                          [object = engine::Handle(&object)](const glm::vec3& now) {
+                              if (object) object->SetLocalScale(now);
+                          })
+        .SetEase(engine::Easing::OutBack);
+}
+
+void RewardRevealView::Show(framework::IDisposeProvider& scope, const Awards& awards, const IGameCtx& game) {
+    _game = &game;
+    Awards items, others;
+    for (const auto& award : awards) (IsDoublable(award) ? others : items).push_back(award);
+    const auto bind = [&game](const Award& award, auto cell, auto& ofCell) {
+        ofCell.AddDisposable(framework::Make<JourneyAwardEntryPresenter>(award, game)->Bind(cell));
+    };
+    Show::List<JourneyAwardEntryUIView>(scope, items, ItemAwards, bind);
+    Show::List<JourneyAwardEntryUIView>(scope, others, OtherAwards, bind);
+    ItemAwards->Owner().SetActive(!items.empty());
+    OtherAwards->Owner().SetActive(!others.empty());
+}
+
+float RewardRevealView::Reveal(const engine::Sequence& show, float at) {
+    constexpr float Step = 0.25f;
+    std::vector<JourneyAwardEntryUIView*> cells;
+    ItemAwards->Owner().GetComponentsInChildren(cells);
+    OtherAwards->Owner().GetComponentsInChildren(cells);
+    // A long list moves along with them.
+    show.Insert(at, Tween::Between(1.0f, 0.0f, Step * static_cast<float>(cells.size()),
+                                   [list = LootList](float left) {
+                                       if (list) list->SetNormalisedPosition({0, left});
+                                   }));
+    for (auto* cell : cells) {
+        Reveal(show, at, *cell);
+        at += Step;
+    }
+    return at;
+}
+
+// The reward lands, and then its number counts up.
+void RewardRevealView::Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell) const {
+    constexpr float Landing = 0.35f, CountFrom = 0.25f, Counting = 0.7f;  // seconds
+    show.Insert(at, Appear(cell.Owner(), glm::vec3(0), Landing));
+    const bool isItem = cell.Type == AwardViewType::Item;
+    if (isItem) {
+        const auto& ui = _game->GameConfig().View().UI;
+        show.Insert(at + CountFrom, cell.ItemAward->Unveil(ui.RarityColors.at(cell.Rarity)));
+    }
+    const auto count = isItem ? cell.ItemAward->Count : cell.ResouceAward->Count;
+    if (!count || cell.Count < 1) return;
+    show.InsertCallback(at + CountFrom, [count] { count->Owner().SetActive(true); });
+    if (cell.Count == 1) return;
+    show.Insert(at + CountFrom, Tween::Between(1, cell.Count, Counting, [count](std::int32_t now) {
+                                    count->SetText("x" + std::to_string(now));
+                                }).SetEase(engine::Easing::OutCubic));
+}
+
+}  // namespace game
