@@ -86,8 +86,6 @@ public:
     std::int32_t PlayerHits() const { return _playerHits; }  // that the hero has taken here
     // The camera no longer stays with the room.
     void ShowRoadAhead() { _systems.CameraFollow->StopAt({}); }
-    // Nobody fights here any more, and nobody will come.
-    bool IsCleared();
     void EndHazards() { _hazards->Dispose(); }
 
 private:

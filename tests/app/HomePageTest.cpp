@@ -1,4 +1,5 @@
 #include "app/RunningGame.h"
+#include "configuration/GameConfiguration.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"

@@ -14,7 +14,7 @@
 #include "profile/currency/ICurrencyState.h"
 #include "profile/items/IInventoryState.h"
 #include "services/GameProgressSaveService.h"
-#include "ui/shell/Windows.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {

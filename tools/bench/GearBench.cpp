@@ -99,7 +99,8 @@ void GearPageEquips(benchmark::State& state) {
     for (auto _ : state) {
         const auto item = items[0];
         const auto slot = equipment.PickFreeEquipmentSlotForItem(*item);
-        benchmark::DoNotOptimize(equipment.EquipItem(*item, slot == EquipmentSlot::None ? EquipmentSlot::Ring1 : slot));
+        benchmark::DoNotOptimize(
+            equipment.EquipItem(*item, slot == EquipmentSlot::None ? EquipmentSlot::Ring1 : slot));
         state.PauseTiming();
         bag.Menu().Step(1);
         state.ResumeTiming();

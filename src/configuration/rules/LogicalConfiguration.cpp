@@ -13,7 +13,8 @@ void LogicalConfiguration::Derive() {
     if (Abilities.Abilities.empty()) throw engine::GameError("Source is null: the rules have no abilities");
     if (Raids.Raids.empty()) throw engine::GameError("Source is null: the rules have no raids");
     if (Heroes.Heroes.empty()) throw engine::GameError("Source is null: the rules have no heroes");
-    if (Constants.PlayerLevels.empty()) throw engine::GameError("Source is null: the rules have no constants");
+    if (Constants.PlayerLevels.empty())
+        throw engine::GameError("Source is null: the rules have no constants");
 }
 
 }  // namespace configuration

@@ -135,7 +135,8 @@ private:
         const IInventoryState& bag = Profile().Inventory();
         std::vector<std::shared_ptr<const Counted>> all;
         const auto add = [&all](Award award, const auto& count, framework::Callback<Window<>()> information) {
-            all.push_back(std::make_shared<Counted>(Counted{std::move(award), count, std::move(information)}));
+            all.push_back(
+                std::make_shared<Counted>(Counted{std::move(award), count, std::move(information)}));
         };
         for (const auto& [name, pocket] : bag.Materials())
             add(MaterialAward{name, 1}, pocket->Count(),

@@ -6,8 +6,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
 #include "framework/ui/AUIView.h"
-#include "ui/parts/TabScrollView.h"
 #include "ui/parts/NotifyCounter.h"
+#include "ui/parts/TabScrollView.h"
 
 namespace game {
 

@@ -100,8 +100,8 @@ private:
         _rows.push_back(row);
         row->Level->SetText(std::to_string(step.Level()));
         Show::Visible(scope, step.Free().Available(), row->Reached);
-        step.Free().Available().Subscribe(
-            scope, [ahead = row->Ahead](bool reached) { ahead->SetActive(!reached); });
+        step.Free().Available().Subscribe(scope,
+                                          [ahead = row->Ahead](bool reached) { ahead->SetActive(!reached); });
         BindReward(step, step.Free(), row->Free, scope);
         BindReward(step, step.Paid(), row->Paid, scope);
         Show::Visible(scope, step.NextToUnlock(), row->Next);
@@ -175,8 +175,8 @@ private:
     }
 
     void ShowAward(const std::string& award, Handle<PassRewardView> cell, Scope& scope) {
-        scope.AddDisposable(Make<AwardEntryPresenter>(Meta().Common().GetAward(award), Game(), nullptr)
-                                ->Bind(cell->Award));
+        scope.AddDisposable(
+            Make<AwardEntryPresenter>(Meta().Common().GetAward(award), Game(), nullptr)->Bind(cell->Award));
     }
 
     // ---- where it opens

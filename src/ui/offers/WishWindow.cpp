@@ -44,7 +44,8 @@ private:
         view->Choice->SetActive(!isChosen);
         view->Waiting->SetActive(isChosen);
         if (isChosen) {
-            BindAward(Wish().Rewards()[static_cast<std::size_t>(Wish().SelectedRewardIndex().Get())], view->Wished, scope);
+            BindAward(Wish().Rewards()[static_cast<std::size_t>(Wish().SelectedRewardIndex().Get())],
+                      view->Wished, scope);
         } else {
             ShowChoice(view, scope);
         }
@@ -64,16 +65,14 @@ private:
     void ShowChoice(Handle<WishView> view, Scope& scope) {
         std::vector<std::size_t> places(Wish().Rewards().Count());
         std::iota(places.begin(), places.end(), 0);
-        Show::List<WishCellView>(scope, places, view->Rewards,
-                                 [this](std::size_t place, auto cell, auto& ofCell) {
-                                     BindAward(Wish().Rewards()[place], cell->Award, ofCell);
-                                     const auto index = static_cast<std::int32_t>(place);
-                                     _wished.Subscribe(ofCell, [cell, index](std::int32_t wished) {
-                                         cell->Chosen->SetActive(wished == index);
-                                     });
-                                     Subscribe(cell->Button->Clicked, ofCell,
-                                               [this, index] { _wished.Set(index); });
-                                 });
+        Show::List<WishCellView>(
+            scope, places, view->Rewards, [this](std::size_t place, auto cell, auto& ofCell) {
+                BindAward(Wish().Rewards()[place], cell->Award, ofCell);
+                const auto index = static_cast<std::int32_t>(place);
+                _wished.Subscribe(
+                    ofCell, [cell, index](std::int32_t wished) { cell->Chosen->SetActive(wished == index); });
+                Subscribe(cell->Button->Clicked, ofCell, [this, index] { _wished.Set(index); });
+            });
         _wished.Subscribe(scope, [button = view->ButtonAccept](std::int32_t wished) {
             button->SetInteractable(wished >= 0);
         });

@@ -79,8 +79,8 @@ private:
         const std::int32_t required = achievement->Required().Get();
         const bool isCompleted = achievement->Completed().Get();
         const auto* step = achievement->CurrentStep().Get();
-        framework::Localize(*row.Title, achievement->DescriptionKey(), achievement->Configuration().Parameter.Value,
-                            step ? step->Parameter.Value : "");
+        framework::Localize(*row.Title, achievement->DescriptionKey(),
+                            achievement->Configuration().Parameter.Value, step ? step->Parameter.Value : "");
         row.Progress->SetText(std::to_string(std::min(achievement->Have().Get(), required)) + "/" +
                               std::to_string(required));
         row.Bar->SetFillAmount(std::min(PartOf(*achievement), 1.0f));

@@ -70,8 +70,8 @@ private:
             const bool isChange = _from >= 1 && !change.ValueTemplate.empty();
             row->Show(change.Description, isChange ? valueAt(_from) : "", valueAt(_to));
         };
-        Show::List<ValueChangeView>(scope, abilities.GetParametersDescription(*ability),
-                                             view->ChangesLayout, bindRow);
+        Show::List<ValueChangeView>(scope, abilities.GetParametersDescription(*ability), view->ChangesLayout,
+                                    bindRow);
     }
 
     // Title, icon and values, one after the other.
