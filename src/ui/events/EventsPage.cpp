@@ -1,0 +1,172 @@
+#include <algorithm>
+
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/rules/RowKey.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/ReactiveTransforms.h"
+#include "meta/events/IEventsController.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "profile/events/IEventsState.h"
+#include "profile/idle/IIdleState.h"
+#include "profile/items/IInventoryState.h"
+#include "profile/progress/ITutorialState.h"
+#include "run/JourneyStart.h"
+#include "services/IRootCtx.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+#include "ui/parts/AwardInformation.h"
+#include "ui/window/APage.h"
+#include "ui/window/EventsWindows.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/Pages.h"
+#include "ui/window/ShopWindows.h"
+
+namespace game {
+namespace {
+
+constexpr Show::TimeTexts StartTime{"tab-events-starts-in-d", "tab-events-starts-in-h"};
+constexpr Show::TimeTexts EndTime{"tab-events-ends-in-d", "tab-events-ends-in-h"};
+
+struct EventCardView final : View {
+    Text Title, Description, Timer;
+    Picture Background;
+    std::vector<Picture> Rewards;
+    Widget Open, Closed;
+    Button Start, Tickets;
+    Text Energy, Price;
+};
+COMPONENT(EventCardView, Title, Description, Timer, Background, Rewards, Open, Closed, Start, Tickets, Energy,
+          Price)
+
+struct EventsView final : View {
+    List Events;
+    Widget Locked;
+    Text LockedText;
+};
+COMPONENT(EventsView, Events, Locked, LockedText)
+
+// The timed events: where each leads, what it brings, what it costs, and when it opens.
+class EventsContext final : public APage<EventsView> {
+public:
+    explicit EventsContext(IMainScreenCtx& main) : APage(main, "views/events/events") {}
+
+private:
+    using Event = std::shared_ptr<EventJourneyState>;
+
+    IGameCtx& Game() const { return Main().GameCtx(); }
+    IMetaContext& Meta() const { return Game().MetaContext(); }
+    const IMetaState& Profile() const { return Meta().State(); }
+
+    void OnOpen(Handle<EventsView> view, Scope& scope) override {
+        _view = view;
+        Meta().Transforms().EventsAvailable().Subscribe(
+            scope, [view](bool open) { view->Locked->SetActive(!open); });
+        for (const Event& event : Profile().Events().Events()) {
+            event->Active().SubscribeChanges(scope, [this](bool) { ShowEvents(); });
+            event->Unlocked().SubscribeChanges(scope, [this](bool) { ShowEvents(); });
+        }
+        ShowEvents();
+    }
+
+    void OnSelect(Handle<EventsView>) override {
+        if (Meta().Transforms().TutorialEventsAvailable().Get())
+            Meta().Tutorial().Reach(TutorialStep::TutorialEventsViewed);
+        Visit().AddDisposable(Game().StartWaitAct(
+            [this] {
+                Game().Analytics().TrackEventsTabOpened();
+                Meta().Events().OnEventsTabOpened();
+            },
+            1.0f));
+    }
+
+    // Those that can be played first. Before any is open, the player sees them all from afar.
+    void ShowEvents() {
+        _ofEvents->Dispose();
+        std::vector<Event> shown;
+        const bool areOpen = Meta().Transforms().EventsAvailable().Get();
+        for (const Event& event : Profile().Events().Events()) {
+            if (event->Unlocked().Get() || !areOpen) shown.push_back(event);
+        }
+        std::ranges::stable_sort(shown, std::greater(),
+                                 [](const Event& event) { return event->Active().Get(); });
+        Show::List<EventCardView>(
+            *_ofEvents, shown, _view->Events,
+            [this](const Event& event, auto card, auto& ofCard) { BindEvent(event, card, ofCard); });
+    }
+
+    std::int32_t EnergyOf(const EventJourneyState& event) const {
+        const auto* const* raid = Game().GameConfig().Logic().Raids.RaidsLookup.Find(
+            configuration::RowKey(event.Configuration().Raid));
+        return raid ? (*raid)->EnergyRequired : 5;
+    }
+
+    void BindEvent(const Event& event, Handle<EventCardView> card, Scope& scope) {
+        const auto& row = event->Configuration();
+        const auto& ui = Game().GameConfig().View().UI;
+        framework::Localize(*card->Title, row.NameLocKey);
+        framework::Localize(*card->Description, row.DescriptionLocKey);
+        card->Background->SetSprite(GetEventBackground(ui, row.Background));
+        for (std::size_t i = 0; i < card->Rewards.size(); ++i) {
+            const bool has = i < row.Rewards.size();
+            card->Rewards[i]->Owner().SetActive(has);
+            if (has) card->Rewards[i]->SetSprite(GetEventRewardSprite(ui, row.Rewards[i]));
+        }
+        const bool isActive = event->Active().Get();
+        card->Open->SetActive(isActive);
+        card->Closed->SetActive(!isActive);
+        Show::TimeLeft(scope,
+                       Derive([](std::int32_t now) { return std::int64_t{now}; },
+                              isActive ? event->EndsIn() : event->StartsIn()),
+                       isActive ? EndTime : StartTime, card->Timer);
+        card->Energy->SetText("x" + std::to_string(EnergyOf(*event)));
+        const auto showPrice = [this, event, card](std::int32_t) {
+            const std::int32_t free = event->AttemptsLeft().Get(),
+                               tickets = Profile().Inventory().Tickets().Get();
+            const auto& colours = Game().GameConfig().View().UI.Colors;
+            card->Tickets->Owner().SetActive(free < 1);
+            card->Price->SetText(free > 0
+                                     ? Game().LocalizationService().Localize("tab-events-attempts-free") +
+                                           " x" + std::to_string(free)
+                                     : "1/" + std::to_string(tickets));
+            card->Price->SetTint(free > 0 || tickets > 0 ? colours.Neutral : colours.Negative);
+        };
+        event->AttemptsLeft().Subscribe(scope, showPrice);
+        Profile().Inventory().Tickets().Subscribe(scope, showPrice);
+        Subscribe(card->Tickets->Clicked, scope, [this] {
+            InformationOn(TicketAward{Profile().Inventory().Tickets().Get()}, Main())->Open(Visit());
+        });
+        Subscribe(card->Start->Clicked, scope, [this, event] { Start(event); });
+    }
+
+    void Start(const Event& event) {
+        if (_starting) return;
+        if (event->AttemptsLeft().Get() < 1 && Profile().Inventory().Tickets().Get() < 1)
+            return void(EventAttemptsWindow(Main())->Open(Visit()));
+        if (Profile().Idle().Energy().Get().Current < EnergyOf(*event))
+            return void(EnergyWindow(Main())->Open(Visit()));
+        _starting = true;
+        Game().RootCtx().ShowLoader().Then([self = framework::Self(this), event](Unit) { self->Go(*event); });
+    }
+
+    void Go(const EventJourneyState& event) {
+        const auto paid = Meta().Events().StartEvent(event.Configuration().Name);
+        _starting = false;
+        if (!paid) {
+            Game().RootCtx().HideLoader();
+            return Main().Explain(paid.Why());
+        }
+        JourneyStart start;
+        start.Raid = event.Configuration().Raid;
+        start.Event = event.Configuration().Name;
+        Main().MainMenuCtx().StartJourney(std::move(start));
+    }
+
+    Handle<EventsView> _view;
+    framework::Ref<framework::CompositeDisposable> _ofEvents = Add(Make<framework::CompositeDisposable>());
+    bool _starting = false;
+};
+
+}  // namespace
+
+std::shared_ptr<IPage> EventsPage(IMainScreenCtx& main) { return Make<EventsContext>(main); }
+
+}  // namespace game

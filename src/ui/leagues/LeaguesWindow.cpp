@@ -1,0 +1,194 @@
+#include <algorithm>
+
+#include "configuration/ConfigurationExtensions.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/leagues/ILeaderboardsController.h"
+#include "profile/leagues/ILeaderboardsState.h"
+#include "services/analytics/WrapperAnalyticsService.h"
+#include "ui/parts/LongList.h"
+#include "ui/window/LeaguesWindows.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+using configuration::LeaderboardType;
+
+constexpr Show::TimeTexts LeagueTime{"league-ends-in-days", "league-ends-in-hours"};
+
+// One who takes part, or the heading of a zone.
+struct LeagueRowView final : View {
+    Widget Entry, Mine, Heading;
+    Picture Cup, PointsIcon, LeagueIcon;
+    Text Place, Name, Points, Zone, Limit;
+    List Awards;
+};
+COMPONENT(LeagueRowView, Entry, Mine, Heading, Cup, PointsIcon, LeagueIcon, Place, Name, Points, Zone, Limit,
+          Awards)
+
+struct LeagueTabView final : View {
+    Button Choose;
+    Widget Chosen, Lock, News;
+};
+COMPONENT(LeagueTabView, Choose, Chosen, Lock, News)
+
+struct LeaguesView final : View {
+    Handle<LeagueTabView> Raids, Tavern;
+    Text League, Timer;
+    Picture Icon;
+    Handle<LongListView> Rows;
+    Handle<LeagueRowView> Own;
+};
+COMPONENT(LeaguesView, Raids, Tavern, League, Timer, Icon, Rows, Own)
+
+// Both leagues: who goes up, who stays, who goes down, and where the player is among them.
+class LeaguesContext final : public MainWindow<LeaguesView> {
+public:
+    explicit LeaguesContext(IMainScreenCtx& main) : MainWindow(main, "views/leagues/leagues") {}
+
+private:
+    using League = configuration::LeaderboardsTable::League;
+
+    struct Row {
+        const LeagueParticipant* participant = nullptr;  // null: a heading
+        const char* zone = "";
+        const League* league = nullptr;
+        std::string limit = {};
+        const std::vector<std::string>* awards = nullptr;
+    };
+
+    const LeagueState& StateOf(LeaderboardType type) const {
+        const auto& all = Profile().Leaderboards();
+        return type == LeaderboardType::Raids ? all.Raids() : all.Tavern();
+    }
+    const LeagueState& Chosen() const { return StateOf(_chosen.Get()); }
+
+    void OnOpen(Handle<LeaguesView> view, Scope& scope) override {
+        _view = view;
+        const auto isOpen = [this](LeaderboardType type) {
+            return StateOf(type).Status().Get() != LeagueStatus::Inactive;
+        };
+        if (!isOpen(LeaderboardType::Raids) && !isOpen(LeaderboardType::Tavern)) return Close();
+        _chosen.Set(isOpen(LeaderboardType::Raids) ? LeaderboardType::Raids : LeaderboardType::Tavern);
+        Game().Analytics().TrackLeaderboardsOpened();
+        view->Rows->Fill = [this](int index, engine::SceneObject& cell) {
+            ShowRow(_rows.at(static_cast<std::size_t>(index)), *cell.GetComponent<LeagueRowView>());
+        };
+        BindTab(view->Raids, LeaderboardType::Raids, scope);
+        BindTab(view->Tavern, LeaderboardType::Tavern, scope);
+        _chosen.Subscribe(scope, [this](LeaderboardType) { ShowLeague(); });
+    }
+
+    void BindTab(Handle<LeagueTabView> tab, LeaderboardType type, Scope& scope) {
+        StateOf(type).Status().Subscribe(scope, [tab](LeagueStatus status) {
+            tab->Choose->SetInteractable(status != LeagueStatus::Inactive);
+            tab->Lock->SetActive(status == LeagueStatus::Inactive);
+            tab->News->SetActive(status == LeagueStatus::Completed);
+        });
+        _chosen.Subscribe(scope, [tab, type](LeaderboardType now) { tab->Chosen->SetActive(now == type); });
+        Subscribe(tab->Choose->Clicked, scope, [this, type] { _chosen.Set(type); });
+    }
+
+    void ShowLeague() {
+        _ofLeague->Dispose();
+        const LeagueState& state = Chosen();
+        const League& league = *state.Configuration();
+        framework::Localize(*_view->League, league.NameKey);
+        _view->Icon->SetSprite(GetLeagueSprite(Game().GameConfig().View().UI, league.Icon));
+        Show::TimeLeft(*_ofLeague, state.EndsIn(), LeagueTime, _view->Timer);
+        _rows = RowsOf(state);
+        _view->Rows->SetCount(static_cast<int>(_rows.size()));
+        for (const Row& row : _rows) {
+            if (row.participant && row.participant->IsPlayer()) ShowRow(row, *_view->Own);
+        }
+        if (state.Status().Get() == LeagueStatus::Completed) Complete();
+    }
+
+    // Those who go up, stay and go down, each below its heading. At the ends there is nowhere to go.
+    std::vector<Row> RowsOf(const LeagueState& state) const {
+        const League& league = *state.Configuration();
+        const League* next = Meta().Leaderboards().GetNextLeague(state);
+        const League* previous = Meta().Leaderboards().GetPreviousLeague(state);
+        std::vector<const LeagueParticipant*> all;
+        for (const auto& participant : state.Participants()) all.push_back(&participant);
+        std::ranges::stable_sort(all, {}, &LeagueParticipant::Place);
+        const auto goesUp = [&](const LeagueParticipant& one) {
+            return next && one.Score >= league.NextLeaguePoints;
+        };
+        const auto goesDown = [&](const LeagueParticipant& one) {
+            return previous && one.Score < league.PreviousLeaguePoints && !goesUp(one);
+        };
+        std::vector<Row> rows;
+        const auto add = [&](Row heading, auto belongs) {
+            rows.push_back(std::move(heading));
+            for (const auto* one : all) {
+                if (belongs(*one)) rows.push_back({one});
+            }
+        };
+        // In the highest league the points for the next one still bring their rewards.
+        add({nullptr, "next-league-delimiter", next ? next : &league,
+             ">" + std::to_string(league.NextLeaguePoints), &league.NextLeagueAwards},
+            goesUp);
+        add({nullptr, "current-league-delimiter", &league, "", &league.CurrentLeagueAwards},
+            [&](auto& one) { return !goesUp(one) && !goesDown(one); });
+        if (previous) {
+            add({nullptr, "previous-league-delimiter", previous,
+                 "<" + std::to_string(league.PreviousLeaguePoints)},
+                goesDown);
+        }
+        return rows;
+    }
+
+    void ShowRow(const Row& row, LeagueRowView& view) {
+        const auto& ui = Game().GameConfig().View().UI;
+        view.Entry->SetActive(row.participant != nullptr);
+        view.Heading->SetActive(row.participant == nullptr);
+        if (!row.participant) {
+            framework::Localize(*view.Zone, row.zone);
+            view.Limit->SetText(row.limit);
+            view.LeagueIcon->SetSprite(GetLeagueSprite(ui, row.league->Icon));
+            const Awards awards = row.awards ? Meta().Common().GetAwards(*row.awards) : Awards();
+            _ofLeague->AddDisposable(
+                AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards));
+            return;
+        }
+        const LeagueParticipant& one = *row.participant;
+        constexpr const char* Cups[] = {"cup-1", "cup-2", "cup-3"};
+        const bool hasCup = one.Place >= 1 && one.Place <= 3;
+        view.Cup->Owner().SetActive(hasCup);
+        if (hasCup) view.Cup->SetSprite(Cups[one.Place - 1]);
+        view.Place->SetText(hasCup ? "" : std::to_string(one.Place));
+        if (one.IsPlayer()) {
+            framework::Localize(*view.Name, "leagues-you");
+        } else {
+            framework::Localize(*view.Name, "leaderboard-participant", one.Name);
+        }
+        view.Mine->SetActive(one.IsPlayer());
+        view.Points->SetText(std::to_string(one.Score));
+        view.PointsIcon->SetSprite(_chosen.Get() == LeaderboardType::Raids ? "lantern" : "beer");
+    }
+
+    // Takes the result, and shows the new run behind it.
+    void Complete() {
+        const auto type = _chosen.Get();
+        const auto outcome = type == LeaderboardType::Raids ? Meta().Leaderboards().CompleteRaidsLeague()
+                                                            : Meta().Leaderboards().CompleteTavernLeague();
+        if (!outcome) return Main().Explain(outcome.Why());
+        LeagueResultWindow(Main(), *outcome)->Open(*this);
+        Add(Game().StartRealtimeWaitAct([this] { ShowLeague(); }, 1.1f));
+    }
+
+    Handle<LeaguesView> _view;
+    framework::ReactiveProperty<LeaderboardType> _chosen;
+    std::vector<Row> _rows;
+    framework::Ref<framework::CompositeDisposable> _ofLeague = Add(Make<framework::CompositeDisposable>());
+};
+
+}  // namespace
+
+Window<> LeaguesWindow(IMainScreenCtx& main) { return Make<LeaguesContext>(main); }
+
+const NamedWindow Leagues("leagues", LeaguesWindow);
+
+}  // namespace game
