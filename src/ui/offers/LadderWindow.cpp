@@ -56,7 +56,7 @@ private:
         const auto card = row->Pack;
         const auto& rules = pack->Configuration();
         row->StepEnd->SetActive(EndsStep(*pack));
-        framework::Localize(*card->Name, rules.LocKey);
+        framework::Localize(*card->Name, rules.LocKey, rules.LotIndex + 1);
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
                                                                       Ladder().GetReward(rules.Name)));
         Sell(scope, Main(), card->Buy, PriceOf(rules),
