@@ -28,6 +28,7 @@ bool LadderPacksController::IsOffered(const LadderPack& pack) const {
 Later<Awards> LadderPacksController::PurchasePack(LadderPack& pack) {
     if (!IsOffered(pack)) return Now<Awards>(Refusal::Unavailable);
     if (pack.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
+    if (!pack.Available().Get() || pack.Locked().Get()) return Now<Awards>(Refusal::Unavailable);
     const auto& row = pack.Configuration();
     const Awards goods = Profile.LadderPacks->GetReward(row.Name);
     if (!row.IsFree && row.GemsCost <= 0) {

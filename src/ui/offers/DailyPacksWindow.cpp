@@ -62,14 +62,10 @@ private:
         framework::Localize(*card->Name, row.LocKey);
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
                                                                       Packs().GetReward(row.Name)));
-        card->Locked->Owner().SetActive(false);
-        Sell(scope, Main(), card->Buy, pack->IsFree() ? Price::Film() : Price::Money(row.InAppName),
-             [this, pack] { return Meta().DailyPacks().PurchasePack(*pack); });
-        pack->Purchased().Subscribe(scope, [card](bool sold) {
-            card->Buy->SetActive(!sold);
-            card->Sold->SetActive(sold);
-            card->Goods->SetValues(sold ? 0.5f : 0, sold ? 0.75f : 1);
-        });
+        const auto state =
+            Derive([](bool sold) { return sold ? LotState::Sold : LotState::ForSale; }, pack->Purchased());
+        SellLot(scope, Main(), card->Lot, pack->IsFree() ? Price::Film() : Price::Money(row.InAppName), state,
+                [this, pack] { return Meta().DailyPacks().PurchasePack(*pack); });
     }
 };
 

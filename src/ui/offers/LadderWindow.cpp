@@ -56,21 +56,19 @@ private:
         const auto card = row->Pack;
         const auto& rules = pack->Configuration();
         row->StepEnd->SetActive(EndsStep(*pack));
-        framework::Localize(*card->Name, rules.LocKey);
+        framework::Localize(*card->Name, rules.LocKey, rules.LotIndex + 1);
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
                                                                       Ladder().GetReward(rules.Name)));
-        Sell(scope, Main(), card->Buy, PriceOf(rules),
+        Sell(scope, Main(), card->Lot->Buy, PriceOf(rules),
              [this, pack] { return Meta().LadderPacks().PurchasePack(*pack); });
-        Subscribe(card->Locked->Clicked, scope, [this] { PointToNext(); });
-        Derive([](bool available, bool locked, bool sold) { return std::tuple(available && !locked, sold); },
-               pack->Available(), pack->Locked(), pack->Purchased())
-            .Subscribe(scope, [card](const auto& now) {
-                const auto [open, sold] = now;
-                card->Buy->SetActive(open && !sold);
-                card->Locked->Owner().SetActive(!open && !sold);
-                card->Sold->SetActive(sold);
-                card->Goods->SetValues(sold ? 0.5f : 0, sold || !open ? 0.75f : 1);
-            });
+        Subscribe(card->Lot->Locked->Clicked, scope, [this] { PointToNext(); });
+        Derive(
+            [](bool available, bool locked, bool sold) {
+                if (sold) return LotState::Sold;
+                return available && !locked ? LotState::ForSale : LotState::Locked;
+            },
+            pack->Available(), pack->Locked(), pack->Purchased())
+            .Subscribe(scope, [lot = card->Lot](LotState now) { lot->Show(now); });
     }
 
     static Price PriceOf(const LadderPack::Row& row) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Greyscale.h"
+#include "ui/parts/Lot.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {
@@ -8,11 +8,8 @@ namespace game {
 struct PackView final : View {
     Text Name;
     List Awards;
-    Handle<PriceButton> Buy;
-    Handle<engine::Greyscale> Goods;
-    Widget Sold;
-    engine::Handle<engine::Button> Locked;  // in place of the price while others come first
+    Handle<LotView> Lot;
 };
-COMPONENT(PackView, Name, Awards, Buy, Goods, Sold, Locked)
+COMPONENT(PackView, Name, Awards, Lot)
 
 }  // namespace game

@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "engine/ui/Greyscale.h"
 #include "meta/shop/IWanderingVendorController.h"
 #include "profile/items/IEquipmentState.h"
 #include "profile/items/IInventoryState.h"
 #include "profile/vendor/IWanderingVendorStateNew.h"
 #include "services/IShopService.h"
 #include "ui/offers/EndsPolitely.h"
+#include "ui/parts/Lot.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/OffersWindows.h"
 
@@ -16,12 +16,11 @@ namespace {
 
 struct VendorSlotView final : View {
     Handle<AwardEntryUIView> Award;
-    Handle<engine::Greyscale> Goods;
-    Handle<PriceButton> Buy;
-    Widget Till, Sold, Sale;
+    Handle<LotView> Lot;
+    Widget Till, Sale;
     Text SaleText, Was;
 };
-COMPONENT(VendorSlotView, Award, Goods, Buy, Till, Sold, Sale, SaleText, Was)
+COMPONENT(VendorSlotView, Award, Lot, Till, Sale, SaleText, Was)
 
 struct VendorRackView final : View {
     List Slots;
@@ -89,20 +88,17 @@ private:
         cell->Sale->SetActive(isOnSale);
         cell->Was->Owner().SetActive(isOnSale);
         cell->SaleText->SetText("-" + std::to_string(slot->Sale()) + "%");
-        cell->Was->SetText(std::to_string(vendor.CalcCostWithSale(*slot)));
+        cell->Was->SetText(std::to_string(vendor.CalcCostWithoutSale(*slot)));
         cell->Till->SetActive(!isOfRack);
-        if (!isOfRack) {
-            Sell(scope, Main(), cell->Buy,
-                 isForFilm ? Price::Film() : Price::Gems(vendor.CalcCostWithSale(*slot)),
-                 [&vendor, slot] { return vendor.PurchaseSlot(*slot); });
-        }
-        Derive(std::logical_or<bool>(), slot->Purchased(), rack.Purchased())
-            .Subscribe(scope, [this, cell, award](bool sold) {
-                cell->Sold->SetActive(sold);
-                cell->Buy->SetActive(!sold);
-                cell->Goods->SetValues(sold ? 0.5f : 0, sold ? 0.75f : 1);
-                cell->Award->FuseNotif->SetActive(!sold && CompletesThree(award));
-            });
+        const auto state =
+            Derive([](bool one, bool all) { return one || all ? LotState::Sold : LotState::ForSale; },
+                   slot->Purchased(), rack.Purchased());
+        SellLot(scope, Main(), cell->Lot,
+                isForFilm ? Price::Film() : Price::Gems(vendor.CalcCostWithSale(*slot)), state,
+                [&vendor, slot] { return vendor.PurchaseSlot(*slot); });
+        state.Subscribe(scope, [this, cell, award](LotState now) {
+            cell->Award->FuseNotif->SetActive(now == LotState::ForSale && CompletesThree(award));
+        });
     }
 
     // Whether this item would be the third of a kind, to be fused.

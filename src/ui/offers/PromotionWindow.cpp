@@ -1,0 +1,151 @@
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/view/ViewConfiguration.h"
+#include "engine/core/Text.h"
+#include "meta/heroes/IMetaHeroesController.h"
+#include "meta/shop/IPromotionsController.h"
+#include "meta/shop/PreviousPrice.h"
+#include "profile/heroes/IHeroesState.h"
+#include "profile/promotions/IPromotionsState.h"
+#include "services/IShopService.h"
+#include "ui/parts/PopIn.h"
+#include "ui/window/MainWindow.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/OffersWindows.h"
+
+namespace game {
+namespace {
+
+using configuration::PromotionGroup;
+using Promotion = std::shared_ptr<PromotionEntryState>;
+
+struct PromotionView final : View {
+    Text Title, Timer, Was, SaleText;
+    Picture Icon;
+    List Awards;
+    Handle<PriceButton> Buy;
+    Widget Sale, Close;
+    Handle<ResourcesInfoView> Resources;
+    std::vector<Widget> Steps;  // appear one after the other
+};
+COMPONENT(PromotionView, Title, Timer, Was, SaleText, Icon, Awards, Buy, Sale, Close, Resources, Steps)
+
+// Something that is cheaper for a while. All groups share it; what they hold makes the difference.
+class PromotionContext final : public MainWindow<PromotionView> {
+public:
+    PromotionContext(IMainScreenCtx& main, Promotion promotion)
+        : MainWindow(main, "views/offers/promotion"), _promotion(std::move(promotion)) {}
+
+private:
+    void OnOpen(Handle<PromotionView> view, Scope& scope) override {
+        const auto& row = _promotion->Configuration();
+        const Awards awards = Meta().Promotions().GetRewards(*_promotion);
+        if (awards.empty()) return MainWindow::Close();
+        framework::Localize(*view->Title, TitleOf(row.Group, awards.front()));
+        view->Icon->SetSprite(GetPromotionIcon(Game().GameConfig().View().UI, row.Icon));
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Awards, awards));
+        view->Sale->SetActive(row.Discount > 0);
+        view->SaleText->SetText("-" + std::to_string(row.Discount) + "%");
+        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::TimeLeft(scope, _promotion->EndsIn(), {"dialog-offer-timer-days", "dialog-offer-timer-hours"},
+                       view->Timer);
+        Profile().Promotions().Active(row.Group).Subscribe(scope, [this](const Promotion& active) {
+            if (active == _promotion || _isBuying) return;
+            Main().Say("offer-over");
+            MainWindow::Close();
+        });
+
+        const Price price = PriceOf(*_promotion);
+        view->Close->SetActive(price.In != Price::Kind::Free);  // a gift is taken
+        ShowPreviousPrice(view, price, scope);
+        Sell(scope, Main(), view->Buy, price, [this] { return Buy(); });
+        PopIn(view->Steps, scope);
+    }
+
+    static Price PriceOf(const PromotionEntryState& promotion) {
+        const auto& row = promotion.Configuration();
+        if (!promotion.CostInApp().empty()) return Price::Money(promotion.CostInApp());
+        if (row.CostHard >= 1) return Price::Gems(row.CostHard);
+        if (row.CostSoft >= 1) return Price::Coins(row.CostSoft);
+        return {};
+    }
+
+    static std::string TitleOf(PromotionGroup group, const Award& award) {
+        switch (group) {
+            case PromotionGroup::Gold: return "promotion-gold";
+            case PromotionGroup::Chests: return "promotion-chests";
+            case PromotionGroup::Weapon: return "promotion-weapon";
+            case PromotionGroup::StarterPack: return "promotion-starter";
+            case PromotionGroup::Hero: return "promotion-hero";
+            case PromotionGroup::Hard: return "promotion-hard";
+            case PromotionGroup::Materials: break;
+        }
+        const std::string material = std::get<MaterialAward>(award).Material;
+        const std::string kind = material.substr(material.find('_') + 1);
+        return "dialog-promotion-materials-title-" + (kind == "locket" ? "neck" : kind);
+    }
+
+    void ShowPreviousPrice(Handle<PromotionView> view, const Price& price, Scope& scope) {
+        const std::int32_t discount = _promotion->Configuration().Discount;
+        view->Was->Owner().SetActive(discount > 0 && price.In != Price::Kind::Free);
+        if (price.In != Price::Kind::Money) {
+            view->Was->SetText(std::to_string(PreviousPrice(price.Amount, discount)));
+            return;
+        }
+        Game().ShopService().GetCost(price.Name).Subscribe(scope, [view, discount](const auto& cost) {
+            if (!cost) return view->Was->SetText("");
+            const engine::Decimal was = PreviousPrice(cost->Price, discount);
+            view->Was->SetText(was.ToText(was.IsWhole() ? 0 : 2) + " " + cost->CurrencyCode);
+        });
+    }
+
+    Later<> Buy() {
+        _isBuying = true;
+        return Meta()
+            .Promotions()
+            .PurchasePromotion(*_promotion)
+            .Then([self = framework::Self(this)](const Result<Awards>& bought) {
+                self->_isBuying = static_cast<bool>(bought);
+                if (bought) self->Celebrate(*bought);
+                return bought.Done();
+            });
+    }
+
+    // The offer closes after its goods were seen, so that the next one waits for that.
+    void Celebrate(const Awards& awards) {
+        AwardsWindow(Main(), awards)->Open(Main()).Then(*this, [this, awards](Unit) {
+            for (const auto& award : awards) {
+                if (const auto* hero = std::get_if<HeroAward>(&award)) Welcome(*hero);
+            }
+            MainWindow::Close();
+        });
+    }
+
+    void Welcome(const HeroAward& award) {
+        for (const auto& hero : Profile().Heroes().Heroes()) {
+            if (!engine::SameIgnoringCase(hero->Name(), award.Hero)) continue;
+            Meta().Heroes().SelectHero(*hero);
+            Main().Requests().OpenHeroSelection = true;
+            Main().GoTo(MainScreenTab::Equip);
+        }
+    }
+
+    Promotion _promotion;
+    bool _isBuying = false;  // then its end is no surprise
+};
+
+}  // namespace
+
+Window<> PromotionWindow(IMainScreenCtx& main, Promotion promotion) {
+    return Make<PromotionContext>(main, std::move(promotion));
+}
+
+const NamedWindow AnyPromotion("promotion", [](auto& main) -> Window<> {
+    const auto& promotions = main.GameCtx().MetaContext().State().Promotions();
+    for (int group = 0; group < 7; ++group) {
+        if (const auto& active = promotions.Active(static_cast<PromotionGroup>(group)).Get())
+            return PromotionWindow(main, active);
+    }
+    return nullptr;
+});
+
+}  // namespace game
