@@ -1,6 +1,6 @@
-#include "engine/core/Numbers.h"
 #include "meta/journey/IMetaCoreController.h"
 #include "meta/journey/RaidRewardsPreview.h"
+#include "ui/home/RunTexts.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -11,14 +11,6 @@ struct RaidPreviewView final : View {
     List Collection;
 };
 COMPONENT(RaidPreviewView, Collection)
-
-// A fifth more or less.
-std::string RangeAround(std::int32_t count) {
-    const auto middle = static_cast<float>(count);
-    const auto low = engine::Round(middle + middle * -0.2f), high = engine::Round(middle * 0.2f + middle);
-    if (low != high) return "x" + std::to_string(low) + "-" + std::to_string(high);
-    return low == 1 ? "" : "x" + std::to_string(low);
-}
 
 // About how much a run through a chapter brings.
 class RaidPreviewContext final : public MainWindow<RaidPreviewView> {

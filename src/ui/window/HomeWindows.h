@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/rules/GameDifficulty.h"
 #include "framework/lifetime/IDisposable.h"
-#include "run/JourneyCompletionReward.h"
+#include "meta/journey/JourneyCompletionResults.h"
 #include "ui/window/IMainScreenCtx.h"
 #include "ui/window/IWindow.h"
 
@@ -21,7 +21,8 @@ Window<> StageRewardsWindow(IMainScreenCtx& main, configuration::GameDifficulty 
 
 // Runs for tokens; `closeRaidStart` also closes the window that led there.
 Window<> UseTokenWindow(IMainScreenCtx& main, framework::Action closeRaidStart);
-Window<> TokenResultWindow(IMainScreenCtx& main, const JourneyCompletionReward& awards,
+// What it has brought; the player has it already.
+Window<> TokenResultWindow(IMainScreenCtx& main, JourneyCompletionResults results,
                            framework::Action closeRaidStart);
 Window<> TokenSplashWindow(IMainScreenCtx& main);
 

@@ -1,0 +1,32 @@
+#include "ui/home/RunTexts.h"
+
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Numbers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
+
+namespace game {
+
+std::string RangeAround(std::int32_t count) {
+    const auto middle = static_cast<float>(count);
+    const auto low = engine::Round(middle + middle * -0.2f), high = engine::Round(middle * 0.2f + middle);
+    if (low != high) return "x" + std::to_string(low) + "-" + std::to_string(high);
+    return low == 1 ? "" : "x" + std::to_string(low);
+}
+
+void ShowTokenPrice(Scope& scope, const IMainScreenCtx& main, Text price, Button pays) {
+    const std::int32_t cost = main.GameCtx().GameConfig().Logic().Constants.SkipRaidTokenPrice;
+    main.GameCtx().MetaContext().State().Inventory().Tokens().Subscribe(
+        scope, [price, pays, cost](std::int32_t tokens) {
+            const std::string colour = tokens < cost ? "red" : "white";
+            price->SetText("<color=" + colour + ">" + std::to_string(tokens) + "</color>/" +
+                           std::to_string(cost));
+            pays->SetInteractable(tokens >= cost);
+        });
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#pragma once
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/ShortNames.h"
+
+namespace game {
+
+// About so many, a fifth more or less: "x80-120"; empty for one.
+std::string RangeAround(std::int32_t count);
+
+// Tokens that the player has, of those that a run takes: "3/1". The button rests while there are too few.
+void ShowTokenPrice(Scope& scope, const IMainScreenCtx& main, Text price, Button pays);
+
+}  // namespace game
