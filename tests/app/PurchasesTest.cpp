@@ -25,10 +25,10 @@ protected:
     // The money arrives when the player has left.
     void PayLate() {
         Platform().Desktop.Store = StoreAnswer::Pending;
-        std::optional<bool> bought;
-        Game().ShopService().PurchaseProduct(Gems).Then([&](bool result) { bought = result; });
+        std::optional<PurchaseAnswer> bought;
+        Game().ShopService().PurchaseProduct(Gems).Then([&](PurchaseAnswer answer) { bought = answer; });
         Run(5);
-        EXPECT_EQ(bought, false);
+        EXPECT_EQ(bought, PurchaseAnswer::Later);
     }
     std::int32_t Balance() { return Game().MetaContext().State().Currency().Hard().Get(); }
 };
@@ -85,10 +85,10 @@ TEST_F(DeliveredPurchases, DontHoldUpEachOther) {
 TEST_F(DeliveredPurchases, ReachThePlayerIfTheProgramDiesBeforeTheBuyerHasSaved) {
     const std::int32_t before = Balance();
     Platform().Desktop.Store = StoreAnswer::Ok;
-    std::optional<bool> bought;
-    Game().ShopService().PurchaseProduct(Gems).Then([&](bool result) { bought = result; });
+    std::optional<PurchaseAnswer> bought;
+    Game().ShopService().PurchaseProduct(Gems).Then([&](PurchaseAnswer answer) { bought = answer; });
     Run(5);
-    EXPECT_EQ(bought, true);
+    EXPECT_EQ(bought, PurchaseAnswer::Bought);
     EXPECT_EQ(Balance(), before) << "who buys grants the goods, nobody else";
     {
         const engine::FailingDisk full(engine::FailingDisk::Failure::Full, 0);
@@ -128,7 +128,7 @@ protected:
     // What came of a purchase is written down.
     void Buy(const std::string& id) {
         service->PurchaseProduct(id)
-            .Then([this](bool bought) { results.push_back(bought ? "bought" : "not bought"); })
+            .Then([this](framework::Unit) { results.push_back("bought"); })
             .Catch([this](const std::exception_ptr& failure) {
                 try {
                     std::rethrow_exception(failure);
@@ -165,6 +165,27 @@ TEST_F(InAppServiceTest, OnePurchaseRunsAtATime) {
     EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase"));
     store->Deliver("gems", "T1");
     EXPECT_THAT(results, ElementsAre("ServiceBlockedByPendingPurchase", "bought"));
+}
+
+TEST_F(InAppServiceTest, ALateAnswerLeavesTheNextPurchaseAlone) {
+    std::vector<std::string> refused;
+    const auto hearing =
+        service->RefusedLater.Subscribe([&](const std::string& product) { refused.push_back(product); });
+    for (const bool delivers : {true, false}) {
+        results.clear();
+        Buy("gems");
+        for (int second = 0; second < 40; ++second) service->OnUpdate(1);
+        Buy("pass");
+        if (delivers) {
+            store->Deliver("gems", "T1");
+        } else {
+            store->listener.failed("gems", PurchaseFailure::PaymentDeclined);
+        }
+        EXPECT_THAT(results, ElementsAre("NoAnswer"));
+        store->Deliver("pass", delivers ? "T2" : "T3");
+        EXPECT_THAT(results, ElementsAre("NoAnswer", "bought"));
+    }
+    EXPECT_THAT(refused, ElementsAre("gems"));
 }
 
 TEST_F(InAppServiceTest, WhatNobodyWaitsForIsKeptUntilItIsConfirmed) {

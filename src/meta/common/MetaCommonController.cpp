@@ -22,6 +22,7 @@
 #include "profile/progress/TutorialState.h"
 #include "profile/talents/TalentsState.h"
 #include "services/IGameCtx.h"
+#include "services/NotificationSystemService.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -60,6 +61,7 @@ Awards MetaCommonController::GiveTimeReward(bool watched) {
     }
     Profile.Idle->ResetTimeReward();
     Meta.DailyQuests().IncrementParameter(DQParameterAmount::TIMEREWARDS_TAKEN);
+    Tell([this](auto&) { Meta.Game().NotificationSystemService().RefreshTimeReward(); });
     return given;
 }
 

@@ -33,7 +33,7 @@ public:
     virtual Later<Awards> ProcessJourneyRewards(bool withAd) = 0;
     // What ProcessJourneyRewards(false) would give; empty when there is nothing.
     virtual Awards UntakenRewards() const = 0;
-    // Gives what belongs to the level that the player has reached, once.
+    // Gives what belongs to the levels that the player has reached, once.
     virtual Result<Awards> TakeLevelUpRewards() = 0;
 
     // ---- a run that a token plays

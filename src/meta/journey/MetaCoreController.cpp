@@ -190,10 +190,14 @@ Result<Awards> MetaCoreController::TakeLevelUpRewards() {
     return Do([&]() -> Result<Awards> {
         if (!Profile.Journeys->IsLevelRewardDue()) return Refusal::AlreadyDone;
         const auto& levels = Rules.Constants.PlayerLevels;
-        const auto level = static_cast<std::size_t>(Profile.Experience->Level().Get());
         std::vector<std::string> texts;
-        if (level <= levels.size() && !levels[level - 1].Rewards.empty()) {
-            for (const auto& text : configuration::AllPieces(levels[level - 1].Rewards, ','))
+        // A run may be worth several levels.
+        const auto last =
+            std::min(levels.size(), static_cast<std::size_t>(Profile.Experience->Level().Get()));
+        for (auto level = static_cast<std::size_t>(std::max(0, Profile.Journeys->RewardedLevel()));
+             level < last; ++level) {
+            if (levels[level].Rewards.empty()) continue;
+            for (const auto& text : configuration::AllPieces(levels[level].Rewards, ','))
                 texts.emplace_back(text);
         }
         Profile.Journeys->OnLevelRewarded();

@@ -41,6 +41,7 @@ public:
 
     // The player has reached a level whose reward wasn't given.
     bool IsLevelRewardDue() const { return _level.Get() > _rewardedLevel; }
+    int32_t RewardedLevel() const { return _rewardedLevel; }
     void OnLevelRewarded() { _rewardedLevel = _level.Get(); }
 
     JourneysSnapshot Store() const override;
