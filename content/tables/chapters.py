@@ -3,9 +3,10 @@ import curves
 
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
 # is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
-# "runs 10 CHAPTER" in ./drive).
+# "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual: the first chapter is over in six or
+# seven minutes.
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.65,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
     dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
@@ -57,10 +58,10 @@ def known(chapter, stage):
     return chapter['enemies'][:min(len(chapter['enemies']), 2 + stage // 3)]
 
 
-def fight(name, tiles, enemies, strength, turn):
+def fight(name, tiles, enemies, strength, turn, crowd=1):
     """A room. The first ones have their enemies waiting, later ones send them in waves."""
-    waves = 1 if strength < 4 else 2 if strength < 12 else 3
-    budget = 3.2 + strength * 0.22
+    waves = 1 if strength < 4 else 2 if strength < 12 or crowd < 1 else 3
+    budget = (3.2 + strength * 0.22) * crowd
     room = dict(name=name, LevelObjectsConfig=f'{tiles}_{turn % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
                 FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
@@ -103,7 +104,7 @@ def level_rows():
                 continue
             for variant in range(3):
                 rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
-                                  known(chapter, stage), stage, stage + variant * 3 + number) |
+                                  known(chapter, stage), stage, stage + variant * 3 + number, chapter.get('crowd', 1)) |
                             dict(DamageModifier=chapter['blows']))
         boss_room, boss_blows = chapter['tiles'] + '_boss', (1 + chapter['blows']) / 2
         if number > 1:

@@ -179,6 +179,33 @@ TEST_F(RoomTest, WaitsForTheLastWave) {
     EXPECT_TRUE(GatesAreOpen());
 }
 
+TEST_F(RoomTest, GoesOnAtItsOldPaceAfterABoss) {
+    const auto pace = [] { return engine::Frame::Current().TimeScale(); };
+    Enter("buttercup", 19);
+    Journey().KillEnemies.Raise();
+    Run(10);
+    EXPECT_LT(pace(), 0.5f);
+    Run(240);
+    EXPECT_EQ(pace(), 1);
+    EXPECT_TRUE(GatesAreOpen());
+
+    Enter("buttercup", 19);
+    Journey().KillEnemies.Raise();
+    Run(10);
+    Level().ExitFromJourney();  // in the middle of it
+    for (int i = 0; i < 300 && !IsIn(GameNodeFactory::StateId::MainMenu); ++i) Run(1);
+    EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(RoomTest, KeepsABossOutOfTheWallsAroundIt) {
+    Enter("buttercup", 19);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& boss) {
+        boss.Pivot()->SetPosition({5, 0, 0});
+        Run(1);
+        EXPECT_LT(boss.Pivot()->Position().x, 4.6f) << "the room ends at 5.5";
+    });
+}
+
 TEST_F(RoomTest, LeavesNothingBehind) {
     const auto visit = [this] {
         Enter("buttercup", 19);

@@ -165,7 +165,7 @@ void RoomBuilder::BuildBorder() {
     }
     Place(Kind::Gates, {gates, max.Y - 1});
     for (int y = min.Y + 1; y < max.Y; ++y) {
-        for (const auto [x, angle] : {std::pair(min.X, 0), std::pair(max.X, 180)}) {
+        for (const auto& [x, angle] : {std::pair(min.X, 0), std::pair(max.X, 180)}) {
             if ((max.Y - y) % CellsBetweenLanterns == CellsBetweenLanterns / 2) {
                 Place("LanternSideWall", {x, y}, angle);
             } else {

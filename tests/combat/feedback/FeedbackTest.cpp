@@ -208,9 +208,15 @@ TEST_F(FeedbackTest, TheCameraJumpsToWhomItFollowsAndThenEases) {
     camera.OnUpdate(0.1f);
     EXPECT_NEAR(rig->Position().z, 15, 1e-4f);
     EXPECT_EQ(rig->Position().x, 3);
+    camera.StopAt(22);
+    camera.OnUpdate(1);
+    EXPECT_NEAR(rig->Position().z, 12, 1e-4f);
+    camera.StopAt({});
+    camera.OnUpdate(1);
+    EXPECT_NEAR(rig->Position().z, 20, 1e-4f);
     following.Dispose();
     camera.OnUpdate(1);
-    EXPECT_NEAR(rig->Position().z, 15, 1e-4f);
+    EXPECT_NEAR(rig->Position().z, 20, 1e-4f);
 }
 
 TEST_F(FeedbackTest, OneShakeAtATimeAndTheCameraComesBack) {
