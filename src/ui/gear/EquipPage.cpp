@@ -139,8 +139,8 @@ private:
                 std::make_shared<Counted>(Counted{std::move(award), count, std::move(information)}));
         };
         for (const auto& [name, pocket] : bag.Materials())
-            add(MaterialAward{name, 1}, pocket->Count(),
-                [this, pocket] { return MaterialWindow(Main(), *pocket); });
+            add(pocket->Count() == bag.Tablets() ? Award(TabletAward{1}) : Award(MaterialAward{name, 1}),
+                pocket->Count(), [this, pocket] { return MaterialWindow(Main(), *pocket); });
         std::vector<std::shared_ptr<PotionPocket>> potions;
         for (const auto& [name, pocket] : bag.Potions()) potions.push_back(pocket);
         std::ranges::stable_sort(potions, std::greater(),
