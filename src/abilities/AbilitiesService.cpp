@@ -137,7 +137,7 @@ std::string AbilitiesService::Fill(PlayerAbilityId ability, std::string_view tex
         if (const auto was = value && old ? ShownValue(type, *old, place) : value; was != value) {
             const std::string sign = start > 0 && filled[start - 1] == '+' ? "+" : "";
             const std::string unit = filled.compare(end + 1, 1, "%") == 0 ? "%" : "";
-            value = *was + unit + " → " + sign + *value;
+            value = *was + unit + " »\u00a0" + sign + *value;
         }
         if (value) filled.replace(start, size, *value);
         start += value ? value->size() : size;

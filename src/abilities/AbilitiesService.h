@@ -60,7 +60,7 @@ private:
         std::vector<std::unique_ptr<const AAbilityParameters>> Levels;
     };
 
-    // With `before` above 0, values that differ between the two levels are shown as "old → new".
+    // With `before` above 0, values that differ between the two levels are shown as "old » new".
     std::string Fill(PlayerAbilityId ability, std::string_view text, int32_t level, int32_t before) const;
     bool IsForPets(PlayerAbilityId ability) const;
     std::vector<const AAbilityParameters*> ParametersChanging(

@@ -31,7 +31,7 @@ public:
     virtual std::string GetAbilityLocalizedName(PlayerAbilityId ability) const = 0;
     virtual std::string GetAbilityDescriptionKey(PlayerAbilityId ability) const = 0;
     virtual std::string GetAbilityLocalizedDescription(PlayerAbilityId ability, int32_t level) const = 0;
-    // What one more level than the held one changes: "+30% → +60% damage".
+    // What one more level than the held one changes: "+30% » +60% damage".
     virtual std::string GetAbilityLocalizedImprovement(PlayerAbilityId ability, int32_t held) const = 0;
     // Fills "{damage}" with the parameter of this name, and "{damage%}" with its whole hundredths. What names
     // no number stays, with a warning in the log.

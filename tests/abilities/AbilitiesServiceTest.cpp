@@ -113,7 +113,7 @@ TEST(AbilityTexts, SayWhatAnotherLevelChanges) {
                                   "key,en\naim,+{criticalChance%}% chance; {criticalDamage%}% damage\n");
     EXPECT_EQ(abilities->GetAbilityLocalizedImprovement(CriticalMasterMajor, 0), "+10% chance; 40% damage");
     EXPECT_EQ(abilities->GetAbilityLocalizedImprovement(CriticalMasterMajor, 1),
-              "+10% → +20% chance; 40% damage");
+              "+10% »\u00a0+20% chance; 40% damage");
 }
 
 // ---- modifiers

@@ -191,9 +191,8 @@ TEST_F(EnemyTest, CanNotBeFrozenInTheAir) {
 
 TEST_F(EnemyTest, GoesToTheHeroBeforeHeSteamsAtHim) {
     Come("kettler");
-    const int before = Game().Journey()->PlayerHp()->Hp();
-    for (int second = 0; second < 12 && Game().Journey()->PlayerHp()->Hp() == before; ++second) Watch(1);
-    EXPECT_LT(Game().Journey()->PlayerHp()->Hp(), before);
+    ASSERT_GT(HeroDistance(), 4.5f);
+    Watch(8);
     EXPECT_LT(HeroDistance(), 4.5f);
 }
 

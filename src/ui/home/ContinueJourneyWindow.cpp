@@ -6,6 +6,7 @@
 #include "ui/parts/LoadJourney.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
+#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {
@@ -18,7 +19,8 @@ struct ContinueJourneyView final : View {
 };
 COMPONENT(ContinueJourneyView, ButtonStart, ButtonDiscard, AwardCollection, Progress, LevelProgressText)
 
-// Offers to go on with a run that was left by closing the game. Whoever closes the window gives the run up.
+// Offers to go on with a run that was left by closing the game. Whoever closes the window gives the run up,
+// when he says so.
 class ContinueJourneyContext final : public MainWindow<ContinueJourneyView> {
 public:
     ContinueJourneyContext(IMainScreenCtx& main, JourneyProgressState run)
@@ -43,7 +45,13 @@ private:
         Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });
     }
 
-    void OnCloseButton() override { Discard(); }
+    void OnCloseButton() override {
+        QuestionWindow(Main(), "pause-leave-title", "pause-leave-text", "pause-leave", "pause-stay")
+            ->Open(*this)
+            .Then(*this, [this](bool leaves) {
+                if (leaves) Discard();
+            });
+    }
     void Resume() {
         if (std::exchange(_decided, true)) return;
         JourneyStart start;
