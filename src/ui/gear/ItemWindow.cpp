@@ -38,7 +38,7 @@ struct ItemView final : View {
     Widget FuseNotice;
     List StatsLayout;
 
-    Widget Actions, UpgradeAvailable, UpgradeUnavailable, UpgradeFree, UpgradePaid;
+    Widget Actions, UpgradeAvailable, UpgradeUnavailable, UpgradePaid;
     Picture MaterialSprite;
     Text MaterialCost, SoftCost;
     Button ButtonEquip, ButtonUnequip, ButtonUpgrade;
@@ -46,8 +46,8 @@ struct ItemView final : View {
     Handle<ResourcesInfoView> Resources;
 };
 COMPONENT(ItemView, Name, RarityText, Level, Characteristic, Description, Glow, LevelBar, Item, FuseNotice,
-          StatsLayout, Actions, UpgradeAvailable, UpgradeUnavailable, UpgradeFree, UpgradePaid,
-          MaterialSprite, MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
+          StatsLayout, Actions, UpgradeAvailable, UpgradeUnavailable, UpgradePaid, MaterialSprite,
+          MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
           TutorialUpgradeMark, Resources)
 
 // All about one item. The player's own can be improved, put on and taken off.
@@ -202,9 +202,9 @@ private:
         if (!isOpen || !cost) return;
         const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
         const auto& colours = Ui().Colors;
-        _view->UpgradeFree->SetActive(cost->Soft < 1);
         _view->UpgradePaid->SetActive(cost->Soft > 0);
-        _view->SoftCost->SetText("x" + std::to_string(cost->Soft));
+        _view->SoftCost->SetText(cost->Soft > 0 ? "x" + std::to_string(cost->Soft)
+                                                : Localized("energy-free"));
         _view->SoftCost->SetTint(Profile().Currency().Soft().Get() < cost->Soft ? colours.Negative
                                                                                 : colours.Neutral);
         _view->MaterialCost->SetText(

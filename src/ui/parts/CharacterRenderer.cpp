@@ -133,9 +133,9 @@ void CharacterRenderer::ShowPet(const ItemPtr& item, SceneObject& place, ItemPtr
 }
 
 void CharacterRenderer::TriggerGlory() {
-    if (!_hero) return;
-    _hero->GetComponentInChildren<engine::Animator>()->SetTrigger(
-        configuration::Constants::Animation::HERO_GLORY_LOBBY_ANIM_ID);
+    // On a page out of sight there is nobody to see it.
+    auto* animator = _hero ? _hero->GetComponentInChildren<engine::Animator>() : nullptr;
+    if (animator) animator->SetTrigger(configuration::Constants::Animation::HERO_GLORY_LOBBY_ANIM_ID);
 }
 
 // ---- the row ----
