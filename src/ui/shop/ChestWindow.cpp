@@ -68,7 +68,8 @@ private:
             view->NextBefore->Owner().SetActive(gems > 0);
             view->NextBefore->SetText(std::to_string(gems));
         });
-        SellChest(scope, Main(), view->Next, _chest, [this](const Awards& contents) { Reveal(contents); });
+        SellChest(scope, Main(), view->Next, _chest,
+                  framework::Bound(this, [this](const Awards& contents) { Reveal(contents); }));
         _cards = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         Reveal(_contents);
         scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _show.Kill(); }));

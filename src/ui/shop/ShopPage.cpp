@@ -135,9 +135,10 @@ private:
     }
 
     void SellChest(Handle<PriceButton> button, Chest chest, Scope& scope) {
-        game::SellChest(scope, Main(), button, chest, [main = Self(&Main()), chest](const Awards& contents) {
-            ChestWindow(*main, chest, contents, true)->Open(*main);
-        });
+        game::SellChest(scope, Main(), button, chest,
+                        framework::Bound(&Main(), [main = &Main(), chest](const Awards& contents) {
+                            ChestWindow(*main, chest, contents, true)->Open(*main);
+                        }));
     }
 
     void ShowTokenPack(const ShopView& view, Scope& scope) {
