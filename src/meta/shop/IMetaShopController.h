@@ -13,6 +13,8 @@ struct SoftCurrencyLot;
 struct RarityChance {
     configuration::ItemRarity Rarity;
     float Chance;  // 0 to 1
+
+    bool operator==(const RarityChance&) const = default;
 };
 
 class IMetaShopController {
@@ -34,10 +36,12 @@ public:
     virtual void ResetChestsRepeatMode() = 0;
 
     virtual Later<Awards> PurchaseOfferPack(ShopOffer& offer) = 0;
+    virtual Awards GetRewards(const ShopOffer& offer) const = 0;
     virtual Later<Awards> PurchaseHardCurrency(HardCurrencyLot& lot) = 0;
     virtual Result<Awards> PurchaseSoftCurrency(const SoftCurrencyLot& lot) = 0;
     virtual Later<Awards> PurchasePotion(const PotionLot& lot) = 0;
     virtual Result<Awards> PurchaseTokenPack() = 0;
+    virtual Awards GetTokenPack() const = 0;
 
     // Gems for so many coins; nothing when the shop sells no coins.
     virtual std::optional<int32_t> GetHardToSoftConversionCost(int32_t softCurrencyRequired) const = 0;

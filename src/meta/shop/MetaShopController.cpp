@@ -302,6 +302,10 @@ PurchaseNote MetaShopController::NoteOf(const ShopOffer& offer, const MetaContex
     return {row.ProductId, "offer", RowKey(row.Name), StoreAwards(goods)};
 }
 
+Awards MetaShopController::GetRewards(const ShopOffer& offer) const {
+    return RestoreAwards(NoteOf(offer, Meta).Goods);
+}
+
 Later<Awards> MetaShopController::PurchaseHardCurrency(HardCurrencyLot& lot) {
     return _purchases.Buy(NoteOf(lot));
 }
@@ -352,12 +356,16 @@ Result<Awards> MetaShopController::PurchaseTokenPack() {
         const auto paid =
             Meta.Common().WithdrawHard(constants.TokenPackCost, HardCurrencyConsumers::TOKEN_PACK);
         if (!paid) return paid.Why();
-        Awards goods{TokenAward{constants.TokenPackTokenAmount}, TabletAward{constants.TokenPackTabletAmount},
-                     TicketAward{constants.TokenPackTicketAmount},
-                     ReviveAward{constants.TokenPackReviveAmount}};
-        std::erase_if(goods, [](auto& award) { return CountOf(award) <= 0; });
-        return Meta.Common().ProcessAwards(goods, AssetSource::TOKENPACK_BUY);
+        return Meta.Common().ProcessAwards(GetTokenPack(), AssetSource::TOKENPACK_BUY);
     });
+}
+
+Awards MetaShopController::GetTokenPack() const {
+    const auto& constants = Rules.Constants;
+    Awards goods{TokenAward{constants.TokenPackTokenAmount}, TabletAward{constants.TokenPackTabletAmount},
+                 TicketAward{constants.TokenPackTicketAmount}, ReviveAward{constants.TokenPackReviveAmount}};
+    std::erase_if(goods, [](auto& award) { return CountOf(award) <= 0; });
+    return goods;
 }
 
 std::optional<int32_t> MetaShopController::GetHardToSoftConversionCost(int32_t softCurrencyRequired) const {

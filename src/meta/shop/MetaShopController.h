@@ -22,10 +22,12 @@ public:
     void ResetChestsRepeatMode() override;
 
     Later<Awards> PurchaseOfferPack(ShopOffer& offer) override;
+    Awards GetRewards(const ShopOffer& offer) const override;
     Later<Awards> PurchaseHardCurrency(HardCurrencyLot& lot) override;
     Result<Awards> PurchaseSoftCurrency(const SoftCurrencyLot& lot) override;
     Later<Awards> PurchasePotion(const PotionLot& lot) override;
     Result<Awards> PurchaseTokenPack() override;
+    Awards GetTokenPack() const override;
 
     std::optional<int32_t> GetHardToSoftConversionCost(int32_t softCurrencyRequired) const override;
     Result<> ConvertHardToSoft(int32_t softCurrencyRequired) override;

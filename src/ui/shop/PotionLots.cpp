@@ -1,0 +1,51 @@
+#include "ui/shop/PotionLots.h"
+
+#include "configuration/rules/RowKey.h"
+#include "meta/shop/IMetaShopController.h"
+#include "profile/shop/IShopState.h"
+#include "ui/window/MainWindow.h"
+
+namespace game {
+namespace {
+
+struct PotionLotView final : View {
+    Text Name;
+    Handle<AwardEntryUIView> Award;
+    Handle<PriceButton> Buy;
+};
+COMPONENT(PotionLotView, Name, Award, Buy)
+
+Price PriceOf(const configuration::ShopTable::PotionEntry& row) {
+    if (!row.CostInApp.empty()) return Price::Money(row.CostInApp);
+    return row.CostHard >= 1 ? Price::Gems(row.CostHard) : Price::Coins(row.CostSoft);
+}
+
+void ShowPotion(Scope& scope, IMainScreenCtx& main, PotionLotView& view,
+                const std::shared_ptr<const PotionLot>& lot) {
+    const IGameCtx& game = main.GameCtx();
+    const auto& potions = game.GameConfig().Logic().Items.Potions;
+    const auto* potion = lot ? potions.Find(configuration::RowKey(lot->Potion)) : nullptr;
+    view.SetActive(potion != nullptr);
+    if (!potion) return;
+    framework::Localize(*view.Name, potion->NameKey);
+    const PotionAward award{lot->Potion, lot->Configuration.Count};
+    scope.AddDisposable(Make<AwardEntryPresenter>(award, game, &main)->Bind(view.Award));
+    Sell(scope, main, view.Buy, PriceOf(lot->Configuration),
+         [&main, lot] { return main.GameCtx().MetaContext().Shop().PurchasePotion(*lot); });
+}
+
+}  // namespace
+
+void ShowPotions(Scope& scope, IMainScreenCtx& main, List list) {
+    std::vector<const IShopState::PotionSlot*> places;
+    for (const auto& place : main.GameCtx().MetaContext().State().Shop().Potions()) places.push_back(&place);
+    Show::List<PotionLotView>(scope, places, list, [&main](const auto* place, auto row, Scope& ofRow) {
+        const auto shown = DisposeWith(Make<framework::CompositeDisposable>(), ofRow);
+        place->Subscribe(ofRow, [&main, row, shown](const std::shared_ptr<const PotionLot>& lot) {
+            shown->Dispose();
+            ShowPotion(*shown, main, *row, lot);
+        });
+    });
+}
+
+}  // namespace game

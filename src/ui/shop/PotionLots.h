@@ -1,0 +1,10 @@
+#pragma once
+#include "ui/window/IMainScreenCtx.h"
+#include "ui/window/ShortNames.h"
+
+namespace game {
+
+// What the shop has of potions, as a list of `<use part="potion-lot"/>`: on its page and in a window.
+void ShowPotions(Scope& scope, IMainScreenCtx& main, List list);
+
+}  // namespace game
