@@ -2,6 +2,7 @@
 
 #include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Log.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
@@ -105,8 +106,7 @@ void RunRecord::TrackStart() {
 }
 
 void RunRecord::TrackJourneyExited() {
-    _game.MetaContext().Analytics().OnRunExited(Place(), CurrentLevelIndex(),
-                                                Abilities().GetAbilitiesList());
+    _game.MetaContext().Analytics().OnRunExited(Place(), CurrentLevelIndex(), Abilities().GetAbilitiesList());
 }
 
 void RunRecord::TrackEnd(bool completed) {

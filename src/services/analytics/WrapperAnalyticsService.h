@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/TalentKinds.h"
 #include "framework/lifetime/ADisposable.h"
@@ -13,6 +12,11 @@
 #include "services/analytics/InsightAnalyticsService.h"
 #include "services/analytics/ReferralAnalyticsService.h"
 #include "services/analytics/RunReport.h"
+
+namespace configuration {
+enum class DQParameterAmount;
+enum class LeaderboardType;
+}  // namespace configuration
 
 namespace game {
 
