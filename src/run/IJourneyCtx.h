@@ -48,9 +48,7 @@ public:
     virtual const std::string& Event() const = 0;
     virtual const configuration::EventsReworkTable::EventsRework* EventConfig() const = 0;
     virtual std::int32_t EventIndex() const = 0;
-    RunPlace Place() const {
-        return {CurrentChapterConfig().Index, GameDifficulty(), EventIndex(), Event()};
-    }
+    RunPlace Place() const { return {CurrentChapterConfig().Index, GameDifficulty(), EventIndex(), Event()}; }
     virtual EventTilesets& Tilesets() = 0;
     // Of the run's difficulty.
     virtual const std::vector<configuration::RaidsTable::Stage>& Stages() const = 0;

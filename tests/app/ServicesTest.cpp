@@ -169,7 +169,8 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));
     level.isEvent = true;
     analytics->TrackRunEnded(level, 10, false, true);
-    EXPECT_THAT(Sent(), ElementsAre(testing::AllOf(HasSubstr("event_run_ended"), testing::Not(HasSubstr("starts")))));
+    EXPECT_THAT(Sent(),
+                ElementsAre(testing::AllOf(HasSubstr("event_run_ended"), testing::Not(HasSubstr("starts")))));
 }
 
 TEST_F(AnalyticsTest, APropertyThatIsRefusedDoesNotStopTheStart) {

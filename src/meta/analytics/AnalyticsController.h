@@ -12,8 +12,8 @@ public:
     explicit AnalyticsController(MetaContext& meta) : AMetaController(meta) {}
 
     void OnRunStarted(const RunPlace& run) override;
-    void OnRunEnded(const RunPlace& run, int32_t stagesCompleted, bool completed,
-                            const Abilities& abilities, float duration) override;
+    void OnRunEnded(const RunPlace& run, int32_t stagesCompleted, bool completed, const Abilities& abilities,
+                    float duration) override;
     void OnRunExited(const RunPlace& run, int32_t stagesCompleted, const Abilities& abilities) override;
     void OnLevelStarted(const RunPlace& run, const LevelFacts& level) override;
     void OnLevelClean(const RunPlace& run, const LevelFacts& level, bool wasKilled) override;
@@ -21,15 +21,15 @@ public:
     void OnDead(const RunPlace& run, const LevelFacts& level) override;
     void OnFPS(const RunPlace& run, const LevelFacts& level, int32_t fps) override;
     void OnAbilityRoll(const RunPlace& run, const LevelFacts& level, const Abilities& rerolled,
-                               const Abilities& selection, Text source) override;
+                       const Abilities& selection, Text source) override;
     void OnAbilitySelected(const RunPlace& run, const LevelFacts& level, const Abilities& selection,
-                                   PlayerAbilityId selected, Text source) override;
+                           PlayerAbilityId selected, Text source) override;
     void OnAngel(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
-                         bool accepted) override;
+                 bool accepted) override;
     void OnDevil(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
-                         bool accepted) override;
+                 bool accepted) override;
     void OnRoulette(const RunPlace& run, const LevelFacts& level, Text spinType, int32_t spinNumber,
-                            Text reward) override;
+                    Text reward) override;
 
     void OnTutorialBegin(int32_t step) override;
     void OnTutorialCompleted(int32_t step) override;

@@ -67,7 +67,8 @@ private:
         const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
         const auto* event = configuration::FindEvent(game.GameConfig().Logic(), _run.Event.value_or(""));
         Meta().Analytics().OnRunExited(
-            {chapter.Index, _run.GameDifficulty, event ? event->AnalyticsIndex : -1}, _run.LevelIndex, abilities);
+            {chapter.Index, _run.GameDifficulty, event ? event->AnalyticsIndex : -1}, _run.LevelIndex,
+            abilities);
         Close();
     }
 
