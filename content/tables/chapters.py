@@ -1,4 +1,6 @@
 """The chapters: their stages, who waits in which room, and what a run brings home."""
+import sys
+
 import curves
 
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
@@ -206,6 +208,9 @@ def trophies():
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
         enemies = list(chapter['enemies'])
+        for enemy in enemies:
+            if enemy not in TROPHY:
+                sys.exit(f'content/tables/chapters.py: TROPHY: "{enemy}" is missing; allowed: what each enemy leaves')
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
             for enemy in enemies:

@@ -6,6 +6,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"

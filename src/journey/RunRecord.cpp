@@ -2,6 +2,7 @@
 
 #include "abilities/PlayerAbilitiesComp.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Log.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
@@ -98,39 +99,21 @@ void RunRecord::IncrementAchievementCounter(configuration::AdditionalDamageTarge
 void RunRecord::TrackStart() {
     auto& meta = _game.MetaContext();
     meta.Core().EnterRun(_runId, 0);
-    const auto chapter = CurrentChapterConfig().Index;
-    if (chapter >= 0) {
-        meta.Analytics().OnRaidStarted(chapter, GameDifficulty());
-    } else if (EventIndex() >= 0) {
-        meta.Analytics().OnEventStarted(EventIndex());
-    }
+    meta.Analytics().OnRunStarted(Place());
     if (GameDifficulty() != configuration::GameDifficulty::Normal) {
         meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::HARD_MODE_START);
     }
 }
 
 void RunRecord::TrackJourneyExited() {
-    auto& analytics = _game.MetaContext().Analytics();
-    const auto& taken = Abilities().GetAbilitiesList();
-    const auto chapter = CurrentChapterConfig().Index;
-    if (chapter >= 0) {
-        analytics.OnRaidExited(chapter, GameDifficulty(), CurrentLevelIndex(), taken);
-    } else if (EventIndex() >= 0) {
-        analytics.OnEventExited(EventIndex(), CurrentLevelIndex(), taken);
-    }
+    _game.MetaContext().Analytics().OnRunExited(Place(), CurrentLevelIndex(), Abilities().GetAbilitiesList());
 }
 
 void RunRecord::TrackEnd(bool completed) {
     auto& meta = _game.MetaContext();
-    const auto& taken = Abilities().GetAbilitiesList();
-    const auto chapter = CurrentChapterConfig().Index;
-    if (chapter >= 0) {
-        meta.Analytics().OnRaidEnded(chapter, GameDifficulty(), CurrentLevelIndex(), completed, taken,
-                                     _duration);
-        meta.RaidAbilityMod().OnRaidEnded(chapter, completed);
-    } else if (EventIndex() >= 0) {
-        meta.Analytics().OnEventEnded(EventIndex(), CurrentLevelIndex(), completed, taken, Event());
-    }
+    meta.Analytics().OnRunEnded(Place(), CurrentLevelIndex(), completed, Abilities().GetAbilitiesList(),
+                                _duration);
+    if (Place().IsChapter()) meta.RaidAbilityMod().OnRaidEnded(Place().Chapter, completed);
 }
 
 JourneyCompletionResults RunRecord::CompleteJourney(bool completed) {

@@ -21,31 +21,16 @@ LevelAnalytics::LevelAnalytics(ILevelCtx& level)
       _analytics(_game.MetaContext().Analytics()),
       _startedTime(engine::Frame::Current().Time()),
       _hpStarted(level.JourneyCtx().PlayerHp()->Ratio()) {
-    Report([&](auto... run) { _analytics.OnRaidLevelStarted(run..., Facts()); },
-           [&](auto event) { _analytics.OnEventLevelStarted(event, Facts()); });
+    _analytics.OnLevelStarted(Place(), Facts());
     if (IsTutorialRun()) _analytics.OnTutorialBegin(level.LevelIdx());
 }
 
-template <class Raid, class Event>
-void LevelAnalytics::Report(Raid raid, Event event) {
-    const IJourneyCtx& journey = _level.JourneyCtx();
-    const std::int32_t chapter = journey.CurrentChapterConfig().Index;
-    if (chapter >= 0) {
-        raid(chapter, journey.GameDifficulty());
-    } else if (journey.EventIndex() >= 0) {
-        event(journey.EventIndex());
-    }
-}
-
-template <class Raid, class Event>
-void LevelAnalytics::ReportChoice(Raid raid, Event event) {
-    if (!_level.IsTutorial()) Report(raid, event);
-}
-
 bool LevelAnalytics::IsTutorialRun() const {
-    const IJourneyCtx& journey = _level.JourneyCtx();
-    return journey.CurrentChapterConfig().Index < 0 && journey.EventIndex() < 0 && _level.IsTutorial();
+    const RunPlace run = Place();
+    return !run.IsChapter() && !run.IsEvent() && _level.IsTutorial();
 }
+
+RunPlace LevelAnalytics::Place() const { return _level.JourneyCtx().Place(); }
 
 LevelFacts LevelAnalytics::Facts() const {
     const IJourneyCtx& journey = _level.JourneyCtx();
@@ -65,59 +50,48 @@ void LevelAnalytics::StartTrackFPS() {
 void LevelAnalytics::OnDispose() {
     if (_fpsSamples == 0) return;
     const std::int32_t average = engine::Round(static_cast<double>(_fpsSum) / _fpsSamples);
-    Report([&](auto... run) { _analytics.OnRaidFPS(run..., Facts(), average); },
-           [&](auto event) { _analytics.OnEventFPS(event, Facts(), average); });
+    _analytics.OnFPS(Place(), Facts(), average);
 }
 
 void LevelAnalytics::TrackPlayerDead() {
     _wasKilled = true;
     _level.JourneyCtx().TrackPlayerFirstDeath(_level.LevelIdx());
-    Report([&](auto... run) { _analytics.OnRaidDead(run..., Facts()); },
-           [&](auto event) { _analytics.OnEventDead(event, Facts()); });
+    _analytics.OnDead(Place(), Facts());
 }
 
 void LevelAnalytics::TrackGatesOpened() {
     _level.JourneyCtx().TrackLevelDuration(
         static_cast<float>(engine::Frame::Current().Time() - _startedTime));
     if (_level.IsTutorial()) return _analytics.OnTutorialCompleted(_level.LevelIdx());
-    Report([&](auto... run) { _analytics.OnRaidLevelClean(run..., Facts(), _wasKilled); },
-           [&](auto event) { _analytics.OnEventLevelClean(event, Facts(), _wasKilled); });
+    _analytics.OnLevelClean(Place(), Facts(), _wasKilled);
 }
 
 void LevelAnalytics::TrackLevelCompleted() {
     if (IsTutorialRun()) return _analytics.OnTutorialEnd(_level.LevelIdx());
-    Report([&](auto... run) { _analytics.OnRaidLevelCompleted(run..., Facts(), _wasKilled); },
-           [&](auto event) { _analytics.OnEventLevelCompleted(event, Facts(), _wasKilled); });
+    _analytics.OnLevelCompleted(Place(), Facts(), _wasKilled);
 }
 
 void LevelAnalytics::TrackAbilityRolled(const Abilities& before, const Abilities& offer,
                                         const std::string& source) {
-    ReportChoice([&](auto... run) { _analytics.OnRaidAbilityRoll(run..., Facts(), before, offer, source); },
-                 [&](auto event) { _analytics.OnEventAbilityRoll(event, Facts(), before, offer, source); });
+    if (!_level.IsTutorial()) _analytics.OnAbilityRoll(Place(), Facts(), before, offer, source);
 }
 
 void LevelAnalytics::TrackAbilitySelected(const Abilities& offer, PlayerAbilityId selected,
                                           const std::string& source) {
-    ReportChoice(
-        [&](auto... run) { _analytics.OnRaidAbilitySelected(run..., Facts(), offer, selected, source); },
-        [&](auto event) { _analytics.OnEventAbilitySelected(event, Facts(), offer, selected, source); });
+    if (!_level.IsTutorial()) _analytics.OnAbilitySelected(Place(), Facts(), offer, selected, source);
 }
 
 void LevelAnalytics::TrackAngel(PlayerAbilityId ability, bool accepted) {
-    ReportChoice([&](auto... run) { _analytics.OnRaidAngel(run..., Facts(), ability, accepted); },
-                 [&](auto event) { _analytics.OnEventAngel(event, Facts(), ability, accepted); });
+    if (!_level.IsTutorial()) _analytics.OnAngel(Place(), Facts(), ability, accepted);
 }
 
 void LevelAnalytics::TrackDevil(PlayerAbilityId ability, bool accepted) {
-    ReportChoice([&](auto... run) { _analytics.OnRaidDevil(run..., Facts(), ability, accepted); },
-                 [&](auto event) { _analytics.OnEventDevil(event, Facts(), ability, accepted); });
+    if (!_level.IsTutorial()) _analytics.OnDevil(Place(), Facts(), ability, accepted);
 }
 
 void LevelAnalytics::TrackRouletteRoll(const std::string& spinType, std::int32_t spinNumber,
                                        const std::string& reward) {
-    ReportChoice(
-        [&](auto... run) { _analytics.OnRaidRoulette(run..., Facts(), spinType, spinNumber, reward); },
-        [&](auto event) { _analytics.OnEventRoulette(event, Facts(), spinType, spinNumber, reward); });
+    if (!_level.IsTutorial()) _analytics.OnRoulette(Place(), Facts(), spinType, spinNumber, reward);
 }
 
 }  // namespace game

@@ -34,13 +34,8 @@ protected:
     void OnDispose() override;
 
 private:
-    // Calls the one that fits, if any.
-    template <class Raid, class Event>
-    void Report(Raid raid, Event event);
-    // The same, but not for choices of the tutorial.
-    template <class Raid, class Event>
-    void ReportChoice(Raid raid, Event event);
     bool IsTutorialRun() const;  // and neither a chapter nor an event
+    RunPlace Place() const;
     LevelFacts Facts() const;
 
     ILevelCtx& _level;

@@ -1,6 +1,7 @@
 #include "level/LevelCourse.h"
 
 #include "configuration/GameConfiguration.h"
+#include "configuration/rules/GoalKinds.h"
 #include "level/LevelAnalytics.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"

@@ -5,8 +5,8 @@
 #include <variant>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/LeaderboardType.h"
 #include "engine/core/Describe.h"
 
 // What the player can be given. Names of materials, items and so on are those of the rules, in lower case.

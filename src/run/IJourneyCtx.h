@@ -11,6 +11,7 @@
 #include "run/IHeroComponents.h"
 #include "run/JourneyCompletionReward.h"
 #include "run/RewardDefinitions.h"
+#include "run/RunPlace.h"
 #include "run/SceneObjectPool.h"
 
 namespace game {
@@ -47,6 +48,7 @@ public:
     virtual const std::string& Event() const = 0;
     virtual const configuration::EventsReworkTable::EventsRework* EventConfig() const = 0;
     virtual std::int32_t EventIndex() const = 0;
+    RunPlace Place() const { return {CurrentChapterConfig().Index, GameDifficulty(), EventIndex(), Event()}; }
     virtual EventTilesets& Tilesets() = 0;
     // Of the run's difficulty.
     virtual const std::vector<configuration::RaidsTable::Stage>& Stages() const = 0;

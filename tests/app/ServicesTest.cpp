@@ -162,11 +162,15 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     level.completions = 1;
     level.hpStarted = 1;
     level.abilities = {configuration::PlayerAbilityId(4), configuration::PlayerAbilityId(17)};
-    analytics->TrackRaidLevelClean(level, true, 30);
+    analytics->TrackLevelClean(level, true, 30);
     EXPECT_THAT(Sent(), ElementsAre(testing::AllOf(HasSubstr(R"("hp_delta":2,"was_killed":1,"duration":30)"),
                                                    HasSubstr(R"("abilities":"4,17")"))));
-    analytics->TrackRaidEnded(level, 10, false, true);
+    analytics->TrackRunEnded(level, 10, false, true);
     EXPECT_THAT(Sent(), ElementsAre(HasSubstr("raid_ended"), R"(analytics c_raid {"value":103})"));
+    level.isEvent = true;
+    analytics->TrackRunEnded(level, 10, false, true);
+    EXPECT_THAT(Sent(),
+                ElementsAre(testing::AllOf(HasSubstr("event_run_ended"), testing::Not(HasSubstr("starts")))));
 }
 
 TEST_F(AnalyticsTest, APropertyThatIsRefusedDoesNotStopTheStart) {

@@ -17,6 +17,8 @@ CASES = [
     ('content/sheets/Abilities.csv', r'\nBackShot,.*', '', 'Abilities.csv: BackShot: is missing'),
     ('content/sheets/Abilities.csv', r'attackSpeed:0.12', 'speed:0.12',
      'attackspeedminor, Description: "ability-attack-speed-minor-desc" asks for "attackspeed"; allowed: one of speed:0.12'),
+    ('content/sheets/Abilities.csv', r'explosionRadius:2;', 'explosionRadiu:2;',
+     'DeathBomb, L1: "explosionRadiu" is no value of this ability; allowed: '),
     ('content/sheets/Abilities.csv', r'damage:-0.2,damage:-0.35', ',', 'ForwardShot, L1: is empty'),
     ('content/sheets/Abilities.csv', r'WeightAngel,WeightDevil', 'WeightAngel,WeightAngel',
      'Abilities.csv:1: WeightAngel: stands here twice'),

@@ -10,6 +10,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/Log.h"
@@ -209,14 +210,11 @@ void EagerPlayer::Play(const Road& road, const std::string& event) {
         return configuration::Constants::Level::IsBoss(stage.Type);
     });
     if (bosses > 0) quests.AddToParam(Quest::BOSS_KILLED, static_cast<std::int32_t>(bosses));
-    if (event.empty()) {
-        analytics.OnRaidStarted(raid.Index, road.difficulty);
-        analytics.OnRaidEnded(raid.Index, road.difficulty, run.LevelIndex, run.Completed, {}, run.Duration);
-        Meta().RaidAbilityMod().OnRaidEnded(raid.Index, run.Completed);
-    } else {
-        analytics.OnEventStarted(1);
-        analytics.OnEventEnded(1, run.LevelIndex, run.Completed, {}, event);
-    }
+    const RunPlace place =
+        event.empty() ? RunPlace{raid.Index, road.difficulty} : RunPlace{.Event = 1, .EventName = event};
+    analytics.OnRunStarted(place);
+    analytics.OnRunEnded(place, run.LevelIndex, run.Completed, {}, run.Duration);
+    if (place.IsChapter()) Meta().RaidAbilityMod().OnRaidEnded(raid.Index, run.Completed);
 
     Meta().Common().CommitCompletedJourney(run);
     if (Meta().Common().CommitCompletedJourney(run)) Faults.push_back("A run counted twice");

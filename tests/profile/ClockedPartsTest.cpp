@@ -1,6 +1,7 @@
 // The parts that change by themselves as time goes by.
 #include <gmock/gmock.h>
 
+#include "configuration/rules/GoalKinds.h"
 #include "profile/TestProfile.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/ExperienceState.h"

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Json.h"
 #include "profile/TestProfile.h"
 #include "profile/achievements/AchievementStorageState.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "configuration/rules/GoalKinds.h"
 #include "profile/TestProfile.h"
 #include "profile/quests/DailyQuestsState.h"
 

@@ -1,5 +1,7 @@
 #include "profile/TestFeatures.h"
 
+#include "configuration/rules/GoalKinds.h"
+
 namespace game {
 
 using namespace configuration;

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Awards.h"
+#include "abilities/AbilitiesReflectionHandler.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"
@@ -132,13 +133,31 @@ private:
         for (const auto& id : engine::TypeOf<PlayerAbilityId>().As<engine::EnumInfo>().values) {
             const auto* row = _rules.Abilities.AbilitiesLookup.Find(RowKey(id.name));
             Need(row != nullptr, "Abilities", id.name, "", "is missing");
-            if (row) Need(!(*row)->Parameters.empty(), "Abilities", id.name, "L1", "is empty");
+            if (!row) continue;
+            Need(!(*row)->Parameters.empty(), "Abilities", id.name, "L1", "is empty");
+            for (std::size_t level = 0; level < (*row)->Parameters.size(); ++level) {
+                CheckParameters(static_cast<PlayerAbilityId>(id.value), (*row)->Parameters[level],
+                                "L" + std::to_string(level + 1));
+            }
         }
         const auto candidates = Count(_rules.Abilities.Abilities, [](const auto& a) {
             return a.WeightLevelUp > 0 && a.UnlocksAfter == 0;
         });
         Need(candidates >= 12, "Abilities", "", "WeightLevelUp",
              "offers new players fewer than 12 abilities");
+    }
+
+    void CheckParameters(PlayerAbilityId ability, std::string_view level, const std::string& column) {
+        const auto& known = game::AbilitiesReflectionHandler::GetParametersTypeForAbilityId(ability).Values;
+        std::string allowed;
+        for (const auto& value : known) allowed += (allowed.empty() ? "" : ", ") + std::string(value.name);
+        for (const std::string_view piece : Pieces(level, ";")) {
+            const std::string_view name = engine::Trim(piece.substr(0, piece.find(':')));
+            Need(std::ranges::any_of(known,
+                                     [&](auto& value) { return engine::SameIgnoringCase(value.name, name); }),
+                 "Abilities", engine::ToText(ability), column,
+                 "\"" + std::string(name) + "\" is no value of this ability; allowed: " + allowed);
+        }
     }
 
     void CheckItems() {

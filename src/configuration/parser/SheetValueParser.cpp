@@ -6,6 +6,7 @@
 #include "configuration/rules/Abilities.h"
 #include "configuration/rules/Achievements.h"
 #include "configuration/rules/Enemies.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/Promotions.h"
 #include "configuration/rules/Raids.h"
 #include "configuration/rules/RowKey.h"

@@ -1,6 +1,7 @@
 #include "configuration/rules/Achievements.h"
 
 #include "configuration/parser/CellText.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/RowNote.h"
 
 namespace configuration {

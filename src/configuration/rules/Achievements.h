@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Describe.h"
 
 namespace configuration {
+
+enum class AchievementType;  // GoalKinds.h
 
 struct AchievementsTable {
     struct EntryStep {
@@ -22,7 +23,7 @@ struct AchievementsTable {
         int32_t Ordering = 0;
         std::string Description;
         std::string Parameter;
-        AchievementType Type = AchievementType::Raids;
+        AchievementType Type{};
         std::optional<EntryStep> S1, S2, S3, S4, S5, S6, S7, S8, S9, S10, S11, S12;
     };
 
@@ -49,7 +50,7 @@ struct AchievementsConfiguration {
         std::string Description;
         int32_t Ordering = 0;
         bool Disabled = false;
-        AchievementType Type = AchievementType::Raids;
+        AchievementType Type{};
         AchievementsConfiguration::Parameter Parameter;
         std::vector<Step> Steps;
     };

@@ -1,5 +1,6 @@
 #include "configuration/rules/DailyQuests.h"
 
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/RowNote.h"
 
 namespace configuration {

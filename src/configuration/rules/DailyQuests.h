@@ -3,11 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 
 namespace configuration {
+
+enum class DQParameterAmount;  // GoalKinds.h
 
 struct DailyQuestsTable {
     struct DailyQuest {
@@ -20,7 +21,7 @@ struct DailyQuestsTable {
     struct DailyQuestStep {
         std::string Name;
         std::string Group;
-        DQParameterAmount TargetParam = DQParameterAmount::ENERGY;
+        DQParameterAmount TargetParam{};
         std::string Description;
         int32_t TargetParamCountForComplete = 0;
         int32_t Scores = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Describe.h"
 
-// What achievements, quests and leagues count. Documents and sheets hold the members by name, odd spellings
+// What achievements and quests count. Documents and sheets hold the members by name, odd spellings
 // included.
 namespace configuration {
 
@@ -28,8 +28,5 @@ DESCRIBE_ENUM(DQParameterAmount, ENERGY, EVENTS_START, FUSE, HARD_CURRRENCY, HAR
               INNAPPS, ITEM_UPGRADES, BOSS_KILLED, SILVER_CHESTS, GOLD_CHECTS, OBSIDIAN_CHESTS, RAIDS_START,
               TIMEREWARDS_TAKEN, TALENT_UPGRADE, FORGE_ITEM, COMPLETE_LAST_AVAILABLE_RAID,
               INNKEEPER_TASK_COMPLETE, CREATE_POTION, SOFT_BUY, TRADER_BUY, USE_POTION);
-
-enum class LeaderboardType { Raids, Tavern };
-DESCRIBE_ENUM(LeaderboardType, Raids, Tavern);
 
 }  // namespace configuration

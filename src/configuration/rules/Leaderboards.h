@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
+#include "configuration/rules/LeaderboardType.h"
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 

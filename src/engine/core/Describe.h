@@ -14,7 +14,15 @@
 // walk at run time. A described record can be compared and printed; an operator== of its own goes first. Its
 // function `void Derive()`, if it has one, runs after it has been read, to build lookups from its members.
 
-#define DESCRIBE(Type, ...) inline DESCRIPTION(Type, __VA_ARGS__) DESCRIBE_OPERATORS(Type)
+// Its tables are compiled only where somebody asks for them.
+#define DESCRIBE(Type, ...)                                                                                  \
+    template <class Self = Type>                                                                             \
+    const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                                \
+        static constexpr engine::Member members[] = {DESCRIBE_EACH(DESCRIBE_MEMBER, __VA_ARGS__){}};         \
+        static constexpr engine::RecordInfo info = engine::MakeRecord<Self>(#Type, engine::Listed(members)); \
+        return info;                                                                                         \
+    }                                                                                                        \
+    DESCRIBE_OPERATORS(Type)
 
 // The same in two parts, for records that many files include: DESCRIBED(Hero) beside the record, and
 // DESCRIPTION(Hero, Name, Level ...) in one source file, where the tables are compiled once.
@@ -63,11 +71,11 @@
     }
 
 #define DESCRIBE_ENUMERATION(Type, flags, ...)                                                         \
-    inline const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                   \
-        using Self = Type;                                                                             \
+    template <class Self = Type>                                                                       \
+    const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                          \
         static constexpr engine::Enumerator values[] = {DESCRIBE_EACH(DESCRIBE_VALUE, __VA_ARGS__){}}; \
         static constexpr engine::EnumInfo info =                                                       \
-            engine::MakeEnum<Type>(#Type, engine::Listed(values), flags);                              \
+            engine::MakeEnum<Self>(#Type, engine::Listed(values), flags);                              \
         return info;                                                                                   \
     }                                                                                                  \
     template <std::same_as<Type> T>                                                                    \

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/rules/FightKinds.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"

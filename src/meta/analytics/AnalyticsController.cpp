@@ -26,8 +26,11 @@ using configuration::GameDifficulty;
 using configuration::ItemType;
 using configuration::PlayerAbilityId;
 
-int32_t IndexOf(int32_t raid, GameDifficulty difficulty) {
-    return raid + 100 * static_cast<int32_t>(difficulty);
+bool IsReported(const RunPlace& run) { return run.IsChapter() || run.IsEvent(); }
+
+// Difficulties are told apart by hundreds.
+int32_t IndexOf(const RunPlace& run) {
+    return run.IsChapter() ? run.Chapter + 100 * static_cast<int32_t>(run.Difficulty) : run.Event;
 }
 
 std::string NumberOf(PlayerAbilityId ability) { return engine::FormatNumber(static_cast<int64_t>(ability)); }
@@ -38,7 +41,7 @@ int64_t DeviceTime() { return engine::Platform::Current().Clock->UnixTime(); }
 
 // ---- what goes with every report
 
-RunReport AnalyticsController::RunOf(int32_t index, const Abilities& abilities) const {
+RunReport AnalyticsController::Report(const RunPlace& place, const Abilities& abilities) const {
     const auto& player = Meta.Player();
     const auto hero = Profile.Heroes->SelectedHero().Get();
     const auto weapon = Profile.Equipment->ActualWeapon();
@@ -46,23 +49,22 @@ RunReport AnalyticsController::RunOf(int32_t index, const Abilities& abilities) 
     const float reload = weapon ? weapon->WeaponShotReloadTime() : 0;
     const float dps =
         reload > 0 ? player.DamageWeaponModifier().Get() * static_cast<float>(damage) / reload : 0;
-    return {.index = index,
-            .runId = Profile.Analytics->RunId(),
-            .hero = hero ? hero->Name() : "",
-            .power = {player.HPTotal().Get(), damage, dps},
-            .abilities = abilities};
-}
-
-RunReport AnalyticsController::RaidOf(int32_t raid, Difficulty difficulty, const Abilities& abilities) const {
-    RunReport run = RunOf(IndexOf(raid, difficulty), abilities);
-    run.starts = Profile.Analytics->GetRaidStarts(run.index);
-    run.completions = Profile.Analytics->GetRaidCompletions(run.index);
+    RunReport run{.isEvent = place.IsEvent(),
+                  .index = IndexOf(place),
+                  .runId = Profile.Analytics->RunId(),
+                  .hero = hero ? hero->Name() : "",
+                  .power = {player.HPTotal().Get(), damage, dps},
+                  .abilities = abilities};
+    if (place.IsChapter()) {
+        run.starts = Profile.Analytics->GetRaidStarts(run.index);
+        run.completions = Profile.Analytics->GetRaidCompletions(run.index);
+    }
     return run;
 }
 
-LevelReport AnalyticsController::In(RunReport run, const LevelFacts& level) const {
+LevelReport AnalyticsController::Report(const RunPlace& place, const LevelFacts& level) const {
     LevelReport report;
-    static_cast<RunReport&>(report) = std::move(run);
+    static_cast<RunReport&>(report) = Report(place, level.Abilities);
     report.level = level.LevelIndex;
     report.layout = level.Layout;
     report.hpStarted = level.HpPercentStarted;
@@ -70,168 +72,92 @@ LevelReport AnalyticsController::In(RunReport run, const LevelFacts& level) cons
     return report;
 }
 
-LevelReport AnalyticsController::In(int32_t raid, Difficulty difficulty, const LevelFacts& level) const {
-    return In(RaidOf(raid, difficulty, level.Abilities), level);
-}
-
-LevelReport AnalyticsController::In(int32_t event, const LevelFacts& level) const {
-    return In(RunOf(event, level.Abilities), level);
+template <class... P, class... A>
+void AnalyticsController::Track(void (Analytics::*event)(const LevelReport&, P...), const RunPlace& place,
+                                const LevelFacts& level, const A&... more) const {
+    if (IsReported(place)) (To().*event)(Report(place, level), more...);
 }
 
 WrapperAnalyticsService& AnalyticsController::To() const { return Meta.Game().Analytics(); }
 
-void AnalyticsController::StartLevel() { _levelStartedTimestamp = DeviceTime(); }
-
 int64_t AnalyticsController::SecondsInLevel() const { return DeviceTime() - _levelStartedTimestamp; }
 
-// ---- runs through a chapter
+// ---- runs
 
-void AnalyticsController::OnRaidStarted(int32_t raid, Difficulty difficulty) {
+void AnalyticsController::OnRunStarted(const RunPlace& run) {
+    if (!IsReported(run)) return;
     Do([&] {
         Profile.Analytics->ResetRunId();
-        Profile.Analytics->AddRaidStart(IndexOf(raid, difficulty));
-        Tell([=, this](Analytics& to) { to.TrackRaidStarted(RaidOf(raid, difficulty, {})); });
+        if (run.IsChapter()) Profile.Analytics->AddRaidStart(IndexOf(run));
+        Tell([=, this](Analytics& to) { to.TrackRunStarted(Report(run, Abilities())); });
     });
 }
 
-void AnalyticsController::OnRaidFPS(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                    int32_t fps) {
-    To().TrackRaidFPS(In(raid, difficulty, level), fps);
-}
-
-void AnalyticsController::OnRaidDead(int32_t raid, Difficulty difficulty, const LevelFacts& level) {
-    To().TrackRaidDead(In(raid, difficulty, level));
-}
-
-void AnalyticsController::OnRaidEnded(int32_t raid, Difficulty difficulty, int32_t stagesCompleted,
-                                      bool completed, const Abilities& abilities, float duration) {
+void AnalyticsController::OnRunEnded(const RunPlace& run, int32_t stagesCompleted, bool completed,
+                                     const Abilities& abilities, float duration) {
+    if (!IsReported(run)) return;
     DoUnsaved([&] {
-        if (difficulty != GameDifficulty::Nightmare)
-            Profile.Analytics->AddRaidEnd(raid, completed, stagesCompleted, difficulty);
-        if (completed)
-            Meta.AchievementStorage().TrackRaidDurationCompleted(IndexOf(raid, difficulty), duration);
-        Tell([=, run = RaidOf(raid, difficulty, abilities)](Analytics& to) {
-            to.TrackRaidEnded(run, stagesCompleted, false, completed);
+        if (run.IsChapter() && run.Difficulty != GameDifficulty::Nightmare)
+            Profile.Analytics->AddRaidEnd(run.Chapter, completed, stagesCompleted, run.Difficulty);
+        if (completed && run.IsChapter())
+            Meta.AchievementStorage().TrackRaidDurationCompleted(IndexOf(run), duration);
+        if (completed && run.IsEvent()) Meta.AchievementStorage().TrackEventCompleted(run.EventName);
+        Tell([=, report = Report(run, abilities)](Analytics& to) {
+            to.TrackRunEnded(report, stagesCompleted, false, completed);
         });
     });
 }
 
-void AnalyticsController::OnRaidExited(int32_t raid, Difficulty difficulty, int32_t stagesCompleted,
-                                       const Abilities& abilities) {
-    To().TrackRaidEnded(RaidOf(raid, difficulty, abilities), stagesCompleted, true, false);
+void AnalyticsController::OnRunExited(const RunPlace& run, int32_t stagesCompleted,
+                                      const Abilities& abilities) {
+    if (IsReported(run)) To().TrackRunEnded(Report(run, abilities), stagesCompleted, true, false);
 }
 
-void AnalyticsController::OnRaidLevelStarted(int32_t raid, Difficulty difficulty, const LevelFacts& level) {
-    StartLevel();
-    To().TrackRaidLevelStarted(In(raid, difficulty, level));
+void AnalyticsController::OnLevelStarted(const RunPlace& run, const LevelFacts& level) {
+    _levelStartedTimestamp = DeviceTime();
+    Track(&Analytics::TrackLevelStarted, run, level);
 }
 
-void AnalyticsController::OnRaidLevelClean(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                           bool wasKilled) {
-    To().TrackRaidLevelClean(In(raid, difficulty, level), wasKilled, SecondsInLevel());
+void AnalyticsController::OnLevelClean(const RunPlace& run, const LevelFacts& level, bool wasKilled) {
+    Track(&Analytics::TrackLevelClean, run, level, wasKilled, SecondsInLevel());
 }
 
-void AnalyticsController::OnRaidLevelCompleted(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                               bool wasKilled) {
-    To().TrackRaidLevelCompleted(In(raid, difficulty, level), wasKilled, SecondsInLevel());
+void AnalyticsController::OnLevelCompleted(const RunPlace& run, const LevelFacts& level, bool wasKilled) {
+    Track(&Analytics::TrackLevelCompleted, run, level, wasKilled, SecondsInLevel());
 }
 
-void AnalyticsController::OnRaidAbilitySelected(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                                const Abilities& selection, PlayerAbilityId selected,
-                                                Text source) {
-    To().TrackRaidAbilitySelected(In(raid, difficulty, level), selection, NumberOf(selected), source);
+void AnalyticsController::OnDead(const RunPlace& run, const LevelFacts& level) {
+    Track(&Analytics::TrackDead, run, level);
 }
 
-void AnalyticsController::OnRaidAbilityRoll(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                            const Abilities& rerolled, const Abilities& selection,
+void AnalyticsController::OnFPS(const RunPlace& run, const LevelFacts& level, int32_t fps) {
+    Track(&Analytics::TrackFPS, run, level, fps);
+}
+
+void AnalyticsController::OnAbilityRoll(const RunPlace& run, const LevelFacts& level,
+                                        const Abilities& rerolled, const Abilities& selection, Text source) {
+    Track(&Analytics::TrackAbilityRoll, run, level, rerolled, selection, source);
+}
+
+void AnalyticsController::OnAbilitySelected(const RunPlace& run, const LevelFacts& level,
+                                            const Abilities& selection, PlayerAbilityId selected,
                                             Text source) {
-    To().TrackRaidAbilityRoll(In(raid, difficulty, level), rerolled, selection, source);
+    Track(&Analytics::TrackAbilitySelected, run, level, selection, NumberOf(selected), source);
 }
 
-void AnalyticsController::OnRaidAngel(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                      PlayerAbilityId ability, bool accepted) {
-    To().TrackRaidAngel(In(raid, difficulty, level), NumberOf(ability), accepted);
+void AnalyticsController::OnAngel(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
+                                  bool accepted) {
+    Track(&Analytics::TrackAngel, run, level, NumberOf(ability), accepted);
 }
 
-void AnalyticsController::OnRaidDevil(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                      PlayerAbilityId ability, bool accepted) {
-    To().TrackRaidDevil(In(raid, difficulty, level), NumberOf(ability), accepted);
+void AnalyticsController::OnDevil(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
+                                  bool accepted) {
+    Track(&Analytics::TrackDevil, run, level, NumberOf(ability), accepted);
 }
 
-void AnalyticsController::OnRaidRoulette(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                                         Text spinType, int32_t spinNumber, Text reward) {
-    To().TrackRaidRoulette(In(raid, difficulty, level), spinType, spinNumber, reward);
-}
-
-// ---- runs through a timed event
-
-void AnalyticsController::OnEventStarted(int32_t event) {
-    Do([&] {
-        Profile.Analytics->ResetRunId();
-        Tell([=, this](Analytics& to) { to.TrackEventStarted(RunOf(event, {})); });
-    });
-}
-
-void AnalyticsController::OnEventFPS(int32_t event, const LevelFacts& level, int32_t fps) {
-    To().TrackEventFPS(In(event, level), fps);
-}
-
-void AnalyticsController::OnEventDead(int32_t event, const LevelFacts& level) {
-    To().TrackEventDead(In(event, level));
-}
-
-void AnalyticsController::OnEventEnded(int32_t event, int32_t stagesCompleted, bool completed,
-                                       const Abilities& abilities, Text name) {
-    DoUnsaved([&] {
-        if (completed) Meta.AchievementStorage().TrackEventCompleted(name);
-        Tell([=, run = RunOf(event, abilities)](Analytics& to) {
-            to.TrackEventEnded(run, stagesCompleted, false, completed);
-        });
-    });
-}
-
-void AnalyticsController::OnEventExited(int32_t event, int32_t stagesCompleted, const Abilities& abilities) {
-    To().TrackEventEnded(RunOf(event, abilities), stagesCompleted, true, false);
-}
-
-void AnalyticsController::OnEventLevelStarted(int32_t event, const LevelFacts& level) {
-    StartLevel();
-    To().TrackEventLevelStarted(In(event, level));
-}
-
-void AnalyticsController::OnEventLevelClean(int32_t event, const LevelFacts& level, bool wasKilled) {
-    To().TrackEventLevelClean(In(event, level), wasKilled, SecondsInLevel());
-}
-
-void AnalyticsController::OnEventLevelCompleted(int32_t event, const LevelFacts& level, bool wasKilled) {
-    To().TrackEventLevelCompleted(In(event, level), wasKilled, SecondsInLevel());
-}
-
-void AnalyticsController::OnEventAbilitySelected(int32_t event, const LevelFacts& level,
-                                                 const Abilities& selection, PlayerAbilityId selected,
-                                                 Text source) {
-    To().TrackEventAbilitySelected(In(event, level), selection, NumberOf(selected), source);
-}
-
-void AnalyticsController::OnEventAbilityRoll(int32_t event, const LevelFacts& level,
-                                             const Abilities& rerolled, const Abilities& selection,
-                                             Text source) {
-    To().TrackEventAbilityRoll(In(event, level), rerolled, selection, source);
-}
-
-void AnalyticsController::OnEventAngel(int32_t event, const LevelFacts& level, PlayerAbilityId ability,
-                                       bool accepted) {
-    To().TrackEventAngel(In(event, level), NumberOf(ability), accepted);
-}
-
-void AnalyticsController::OnEventDevil(int32_t event, const LevelFacts& level, PlayerAbilityId ability,
-                                       bool accepted) {
-    To().TrackEventDevil(In(event, level), NumberOf(ability), accepted);
-}
-
-void AnalyticsController::OnEventRoulette(int32_t event, const LevelFacts& level, Text spinType,
-                                          int32_t spinNumber, Text reward) {
-    To().TrackEventRoulette(In(event, level), spinType, spinNumber, reward);
+void AnalyticsController::OnRoulette(const RunPlace& run, const LevelFacts& level, Text spinType,
+                                     int32_t spinNumber, Text reward) {
+    Track(&Analytics::TrackRoulette, run, level, spinType, spinNumber, reward);
 }
 
 // ---- the tutorial

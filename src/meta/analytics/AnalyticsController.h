@@ -11,48 +11,25 @@ class AnalyticsController final : public AMetaController, public IAnalyticsContr
 public:
     explicit AnalyticsController(MetaContext& meta) : AMetaController(meta) {}
 
-    void OnRaidStarted(int32_t raid, Difficulty difficulty) override;
-    void OnRaidFPS(int32_t raid, Difficulty difficulty, const LevelFacts& level, int32_t fps) override;
-    void OnRaidDead(int32_t raid, Difficulty difficulty, const LevelFacts& level) override;
-    void OnRaidEnded(int32_t raid, Difficulty difficulty, int32_t stagesCompleted, bool completed,
-                     const Abilities& abilities, float duration) override;
-    void OnRaidExited(int32_t raid, Difficulty difficulty, int32_t stagesCompleted,
-                      const Abilities& abilities) override;
-    void OnRaidLevelStarted(int32_t raid, Difficulty difficulty, const LevelFacts& level) override;
-    void OnRaidLevelClean(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                          bool wasKilled) override;
-    void OnRaidLevelCompleted(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                              bool wasKilled) override;
-    void OnRaidAbilitySelected(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                               const Abilities& selection, PlayerAbilityId selected, Text source) override;
-    void OnRaidAbilityRoll(int32_t raid, Difficulty difficulty, const LevelFacts& level,
-                           const Abilities& rerolled, const Abilities& selection, Text source) override;
-    void OnRaidAngel(int32_t raid, Difficulty difficulty, const LevelFacts& level, PlayerAbilityId ability,
-                     bool accepted) override;
-    void OnRaidDevil(int32_t raid, Difficulty difficulty, const LevelFacts& level, PlayerAbilityId ability,
-                     bool accepted) override;
-    void OnRaidRoulette(int32_t raid, Difficulty difficulty, const LevelFacts& level, Text spinType,
-                        int32_t spinNumber, Text reward) override;
-
-    void OnEventStarted(int32_t event) override;
-    void OnEventFPS(int32_t event, const LevelFacts& level, int32_t fps) override;
-    void OnEventDead(int32_t event, const LevelFacts& level) override;
-    void OnEventEnded(int32_t event, int32_t stagesCompleted, bool completed, const Abilities& abilities,
-                      Text name) override;
-    void OnEventExited(int32_t event, int32_t stagesCompleted, const Abilities& abilities) override;
-    void OnEventLevelStarted(int32_t event, const LevelFacts& level) override;
-    void OnEventLevelClean(int32_t event, const LevelFacts& level, bool wasKilled) override;
-    void OnEventLevelCompleted(int32_t event, const LevelFacts& level, bool wasKilled) override;
-    void OnEventAbilitySelected(int32_t event, const LevelFacts& level, const Abilities& selection,
-                                PlayerAbilityId selected, Text source) override;
-    void OnEventAbilityRoll(int32_t event, const LevelFacts& level, const Abilities& rerolled,
-                            const Abilities& selection, Text source) override;
-    void OnEventAngel(int32_t event, const LevelFacts& level, PlayerAbilityId ability,
-                      bool accepted) override;
-    void OnEventDevil(int32_t event, const LevelFacts& level, PlayerAbilityId ability,
-                      bool accepted) override;
-    void OnEventRoulette(int32_t event, const LevelFacts& level, Text spinType, int32_t spinNumber,
-                         Text reward) override;
+    void OnRunStarted(const RunPlace& run) override;
+    void OnRunEnded(const RunPlace& run, int32_t stagesCompleted, bool completed, const Abilities& abilities,
+                    float duration) override;
+    void OnRunExited(const RunPlace& run, int32_t stagesCompleted, const Abilities& abilities) override;
+    void OnLevelStarted(const RunPlace& run, const LevelFacts& level) override;
+    void OnLevelClean(const RunPlace& run, const LevelFacts& level, bool wasKilled) override;
+    void OnLevelCompleted(const RunPlace& run, const LevelFacts& level, bool wasKilled) override;
+    void OnDead(const RunPlace& run, const LevelFacts& level) override;
+    void OnFPS(const RunPlace& run, const LevelFacts& level, int32_t fps) override;
+    void OnAbilityRoll(const RunPlace& run, const LevelFacts& level, const Abilities& rerolled,
+                       const Abilities& selection, Text source) override;
+    void OnAbilitySelected(const RunPlace& run, const LevelFacts& level, const Abilities& selection,
+                           PlayerAbilityId selected, Text source) override;
+    void OnAngel(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
+                 bool accepted) override;
+    void OnDevil(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
+                 bool accepted) override;
+    void OnRoulette(const RunPlace& run, const LevelFacts& level, Text spinType, int32_t spinNumber,
+                    Text reward) override;
 
     void OnTutorialBegin(int32_t step) override;
     void OnTutorialCompleted(int32_t step) override;
@@ -70,13 +47,13 @@ public:
 private:
     using Snapshot = std::vector<std::pair<std::string, int32_t>>;
 
-    RunReport RunOf(int32_t index, const Abilities& abilities) const;
-    RunReport RaidOf(int32_t raid, Difficulty difficulty, const Abilities& abilities) const;
-    LevelReport In(RunReport run, const LevelFacts& level) const;
-    LevelReport In(int32_t raid, Difficulty difficulty, const LevelFacts& level) const;
-    LevelReport In(int32_t event, const LevelFacts& level) const;
+    RunReport Report(const RunPlace& place, const Abilities& abilities) const;
+    LevelReport Report(const RunPlace& place, const LevelFacts& level) const;
+    // Tells the analytics at once, unless it's the tutorial.
+    template <class... P, class... A>
+    void Track(void (WrapperAnalyticsService::*event)(const LevelReport&, P...), const RunPlace& place,
+               const LevelFacts& level, const A&... more) const;
     WrapperAnalyticsService& To() const;
-    void StartLevel();
     int64_t SecondsInLevel() const;
     Snapshot GetSnapshot() const;
 

@@ -2,6 +2,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"

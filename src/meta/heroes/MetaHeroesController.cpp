@@ -1,6 +1,7 @@
 #include "meta/heroes/MetaHeroesController.h"
 
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Log.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/quests/IDailyQuestsController.h"

@@ -6,6 +6,7 @@
 #include "abilities/AbilityParameters.h"
 #include "abilities/IAbilitiesService.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "meta/achievements/IAchievementStorageController.h"

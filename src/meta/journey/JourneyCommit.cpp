@@ -4,6 +4,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"

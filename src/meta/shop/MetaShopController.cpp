@@ -5,6 +5,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/GoalKinds.h"
 #include "engine/core/Numbers.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/quests/IDailyQuestsController.h"

@@ -1,5 +1,6 @@
 #include "meta/tavern/InnkeeperController.h"
 
+#include "configuration/rules/GoalKinds.h"
 #include "meta/achievements/IAchievementStorageController.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/leagues/ILeaderboardsController.h"

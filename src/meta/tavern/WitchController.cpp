@@ -1,5 +1,6 @@
 #include "meta/tavern/WitchController.h"
 
+#include "configuration/rules/GoalKinds.h"
 #include "meta/achievements/IAchievementStorageController.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/leagues/ILeaderboardsController.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "profile/ProfileServices.h"

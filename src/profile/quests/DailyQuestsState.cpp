@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
@@ -10,19 +11,36 @@
 namespace game {
 namespace {
 
-// Where the file keeps each counter, by parameter.
-constexpr std::array Counters{
-    &DailyQuestsSnapshot::EnergySpend,        &DailyQuestsSnapshot::EventStartCount,
-    &DailyQuestsSnapshot::FuseCount,          &DailyQuestsSnapshot::HardCurrencySpend,
-    &DailyQuestsSnapshot::HardModeStartCount, &DailyQuestsSnapshot::HeroUpgradeCount,
-    &DailyQuestsSnapshot::InnAppsCount,       &DailyQuestsSnapshot::ItemUpgradeCount,
-    &DailyQuestsSnapshot::KilledBossesCount,  &DailyQuestsSnapshot::OpenSilverChestCount,
-    &DailyQuestsSnapshot::OpenGoldChestCount, &DailyQuestsSnapshot::OpenObsidianChestCount,
-    &DailyQuestsSnapshot::RaidStartCount,     &DailyQuestsSnapshot::TimeRewardTakenCount,
-    &DailyQuestsSnapshot::TalentUpgraded,     &DailyQuestsSnapshot::ItemsForged,
-    &DailyQuestsSnapshot::LastRaidCompleted,  &DailyQuestsSnapshot::InnkeeperTaskComplete,
-    &DailyQuestsSnapshot::PotionCreated,      &DailyQuestsSnapshot::SoftPurchased,
-    &DailyQuestsSnapshot::TraderBuy,          &DailyQuestsSnapshot::UsePotion,
+struct Counter {
+    DailyQuestsState::Parameter parameter;
+    int32_t DailyQuestsSnapshot::*saved;
+};
+
+// Where the file keeps each.
+using enum configuration::DQParameterAmount;
+constexpr Counter Counters[] = {
+    {ENERGY, &DailyQuestsSnapshot::EnergySpend},
+    {EVENTS_START, &DailyQuestsSnapshot::EventStartCount},
+    {FUSE, &DailyQuestsSnapshot::FuseCount},
+    {HARD_CURRRENCY, &DailyQuestsSnapshot::HardCurrencySpend},
+    {HARD_MODE_START, &DailyQuestsSnapshot::HardModeStartCount},
+    {HERO_UPGRADE, &DailyQuestsSnapshot::HeroUpgradeCount},
+    {INNAPPS, &DailyQuestsSnapshot::InnAppsCount},
+    {ITEM_UPGRADES, &DailyQuestsSnapshot::ItemUpgradeCount},
+    {BOSS_KILLED, &DailyQuestsSnapshot::KilledBossesCount},
+    {SILVER_CHESTS, &DailyQuestsSnapshot::OpenSilverChestCount},
+    {GOLD_CHECTS, &DailyQuestsSnapshot::OpenGoldChestCount},
+    {OBSIDIAN_CHESTS, &DailyQuestsSnapshot::OpenObsidianChestCount},
+    {RAIDS_START, &DailyQuestsSnapshot::RaidStartCount},
+    {TIMEREWARDS_TAKEN, &DailyQuestsSnapshot::TimeRewardTakenCount},
+    {TALENT_UPGRADE, &DailyQuestsSnapshot::TalentUpgraded},
+    {FORGE_ITEM, &DailyQuestsSnapshot::ItemsForged},
+    {COMPLETE_LAST_AVAILABLE_RAID, &DailyQuestsSnapshot::LastRaidCompleted},
+    {INNKEEPER_TASK_COMPLETE, &DailyQuestsSnapshot::InnkeeperTaskComplete},
+    {CREATE_POTION, &DailyQuestsSnapshot::PotionCreated},
+    {SOFT_BUY, &DailyQuestsSnapshot::SoftPurchased},
+    {TRADER_BUY, &DailyQuestsSnapshot::TraderBuy},
+    {USE_POTION, &DailyQuestsSnapshot::UsePotion},
 };
 
 void Clear(auto& list) {
@@ -43,7 +61,7 @@ DailyQuestsState::DailyQuestsState(const ProfileServices& services,
                                    const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex,
                                    Unlocks unlocks)
     : _services(services), _raid(maximumAvailableRaidIndex), _unlocks(std::move(unlocks)) {
-    static_assert(Counters.size() == parameters);
+    for (const auto& counter : Counters) _counters[counter.parameter];
     if (services.Rules.DailyQuests.DailyQuests.empty()) return;
     _index.Set(-1);
     services.Loaded.Then(
@@ -53,19 +71,19 @@ DailyQuestsState::DailyQuestsState(const ProfileServices& services,
 // ---- counting
 
 const framework::ReadOnlyProperty<int32_t>& DailyQuestsState::GetParam(Parameter parameter) const {
-    const auto index = static_cast<std::size_t>(parameter);
-    if (index >= parameters) throw engine::GameError("paramName");
-    return _counters[index];
+    const auto* counter = _counters.Find(parameter);
+    if (!counter) throw engine::GameError("paramName");
+    return *counter;
 }
 
 void DailyQuestsState::AddToParam(Parameter parameter, int32_t count) {
     const int32_t before = GetParam(parameter).Get();
     if (!_openByTime || !_openByRaid) return;
-    _counters[static_cast<std::size_t>(parameter)].Set(engine::AddSaturated(before, count));
+    _counters.at(parameter).Set(engine::AddSaturated(before, count));
 }
 
 void DailyQuestsState::ResetParams() {
-    for (auto& counter : _counters) counter.Set(0);
+    for (auto& [parameter, counter] : _counters) counter.Set(0);
 }
 
 // ---- the cycle
@@ -79,7 +97,7 @@ void DailyQuestsState::Update() {
         StartCycle(NextBoundary(now));
         _services.Save();
     }
-    for (std::size_t i = 0; i < parameters; ++i) CheckForComplete(static_cast<Parameter>(i));
+    for (const auto& counter : Counters) CheckForComplete(counter.parameter);
     OpenRewards();
     UpdateNotification();
 }
@@ -258,7 +276,7 @@ DailyQuestsSnapshot DailyQuestsState::Store() const {
     for (const Step* step : _currentSteps) snapshot.CurrentSteps->push_back(step->Name);
     snapshot.ResetIn = _resetIn.Get();
     if (!_quest.Get().empty()) snapshot.CurrentDailyQuest = _quest.Get();
-    for (std::size_t i = 0; i < parameters; ++i) snapshot.*Counters[i] = _counters[i].Get();
+    for (const auto& [parameter, saved] : Counters) snapshot.*saved = _counters.at(parameter).Get();
     snapshot.CurrentScores = _scores.Get();
     snapshot.Index = _index.Get();
     return snapshot;
@@ -275,7 +293,7 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
                 _currentSteps.Add(step);
         }
     }
-    for (std::size_t i = 0; i < parameters; ++i) _counters[i].Set(snapshot->*Counters[i]);
+    for (const auto& [parameter, saved] : Counters) _counters.at(parameter).Set(snapshot->*saved);
     _resetIn.Set(snapshot->ResetIn);
     _scores.Set(snapshot->CurrentScores);
     _index.Set(snapshot->Index);

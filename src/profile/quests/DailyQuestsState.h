@@ -1,6 +1,5 @@
 #pragma once
-#include <array>
-
+#include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
 #include "profile/quests/IDailyQuestsState.h"
@@ -60,7 +59,6 @@ public:
 
 private:
     using NameList = framework::ReactiveCollection<std::string>;
-    static constexpr std::size_t parameters = 22;
 
     void Update();
     bool IsOpen(int64_t now);
@@ -82,7 +80,7 @@ private:
     const ProfileServices& _services;
     framework::ReadOnlyProperty<int32_t> _raid;
     Unlocks _unlocks;
-    std::array<framework::ReactiveProperty<int32_t>, parameters> _counters;
+    engine::OrderedMap<Parameter, framework::ReactiveProperty<int32_t>> _counters;
     framework::ReactiveProperty<std::string> _quest;
     framework::ReactiveProperty<int32_t> _index;
     framework::ReactiveProperty<int64_t> _resetIn;

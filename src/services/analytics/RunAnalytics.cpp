@@ -1,9 +1,30 @@
-// What the analytics hear of runs: the same moments of chapters and of timed events, which have no counts of
-// starts and completions.
+// What the analytics hear of runs.
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
+
+// What an event is called in a chapter and in a timed event.
+struct RunEvent {
+    const char *chapter, *event;
+
+    const char* For(const RunReport& run) const { return run.isEvent ? event : chapter; }
+};
+
 namespace {
+
+constexpr RunEvent RunStarted{"raid_started", "event_run_started"};
+constexpr RunEvent RunEnded{"raid_ended", "event_run_ended"};
+constexpr RunEvent LevelStarted{"level_started", "event_started"};
+constexpr RunEvent LevelClean{"level_clean", "event_clean"};
+constexpr RunEvent LevelEnded{"level_ended", "event_ended"};
+constexpr RunEvent LevelDead{"level_dead", "event_dead"};
+constexpr RunEvent Angel{"raid_angel", "event_angel"};
+constexpr RunEvent Devil{"raid_devil", "event_devil"};
+constexpr RunEvent AbilityRoll{"raid_ability_roll", "event_ability"};
+constexpr RunEvent AbilitySelected{"raid_ability", "event_ability"};
+constexpr RunEvent Roulette{"raid_roulette", "event_roulette"};
+constexpr RunEvent FrameRate{"fps", "fps_event"};
+constexpr RunEvent Index{"raid", "event"};  // a parameter of some
 
 using Abilities = WrapperAnalyticsService::Abilities;
 
@@ -16,28 +37,20 @@ std::string Join(const Abilities& abilities) {
     return list;
 }
 
+Parameters WithCounts(Parameters at, const RunReport& run) {
+    if (run.isEvent) return at;  // nobody counts its runs
+    return at.Add("starts", run.starts).Add("completions", run.completions);
+}
+
 Parameters Run(const RunReport& run) { return Parameters().Add("raid", run.index).Add("run_id", run.runId); }
-Parameters ChapterRun(const RunReport& run) {
-    return Run(run).Add("starts", run.starts).Add("completions", run.completions);
+
+Parameters In(const LevelReport& level) {
+    return WithCounts(Run(level).Add("raid_level", level.level).Add("layout", level.layout), level);
 }
 
-Parameters EventLevel(const LevelReport& level) {
-    return Run(level).Add("raid_level", level.level).Add("layout", level.layout);
-}
-Parameters ChapterLevel(const LevelReport& level) {
-    return EventLevel(level).Add("starts", level.starts).Add("completions", level.completions);
-}
-
-// The following complete what was said about the run and level.
-
-Parameters Started(Parameters at, const LevelReport& level) {
-    return at.Add("hp_started", level.hpStarted)
-        .Add("abilities", Join(level.abilities))
-        .Add("hero", level.hero);
-}
-
-Parameters Played(Parameters at, const LevelReport& level, bool wasKilled, std::int64_t seconds) {
-    return at.Add("hp_started", level.hpStarted)
+Parameters Played(const LevelReport& level, bool wasKilled, std::int64_t seconds) {
+    return In(level)
+        .Add("hp_started", level.hpStarted)
         .Add("hp_finished", level.hpFinished)
         .Add("hp_delta", level.hpStarted - level.hpFinished + (wasKilled ? 1.0f : 0.0f))
         .Add("was_killed", wasKilled)
@@ -46,172 +59,119 @@ Parameters Played(Parameters at, const LevelReport& level, bool wasKilled, std::
         .Add("hero", level.hero);
 }
 
-Parameters Dead(const char* index, const LevelReport& level) {
-    return Parameters()
-        .Add(index, level.index)
-        .Add("raid_level", level.level)
-        .Add("layout", level.layout)
+Parameters Choice(const LevelReport& level) {
+    return In(level)
         .Add("hp_started", level.hpStarted)
-        .Add("abilities", Join(level.abilities))
-        .Add("hero", level.hero);
-}
-
-Parameters Ended(Parameters at, const RunReport& run, std::int32_t stages, bool interrupted, bool completed) {
-    return at.Add("completed", completed)
-        .Add("interrupted", interrupted)
-        .Add("stage", stages)
-        .Add("abilities", Join(run.abilities))
-        .Add("hero", run.hero);
-}
-
-Parameters Met(Parameters at, const LevelReport& level) {
-    return at.Add("hp_started", level.hpStarted)
         .Add("hp_finished", level.hpFinished)
         .Add("abilities", Join(level.abilities));
-}
-Parameters Angel(Parameters at, const LevelReport& level, const std::string& ability, bool selected) {
-    return Met(std::move(at), level)
-        .Add("ability_to_select", ability)
-        .Add("ability_selected", selected)
-        .Add("hero", level.hero);
-}
-Parameters Devil(Parameters at, const LevelReport& level, const std::string& ability, bool accepted) {
-    return Met(std::move(at), level)
-        .Add("ability_to_accept", ability)
-        .Add("accepted", accepted)
-        .Add("hero", level.hero);
-}
-Parameters Rolled(Parameters at, const LevelReport& level, const Abilities& rerolled,
-                  const Abilities& selection, const std::string& source) {
-    return Met(std::move(at), level)
-        .Add("rerolled_from", Join(rerolled))
-        .Add("abilities_to_select", Join(selection))
-        .Add("hero", level.hero)
-        .Add("source", source);
-}
-Parameters Selected(Parameters at, const LevelReport& level, const Abilities& selection,
-                    const std::string& selected, const std::string& source) {
-    return Met(std::move(at), level)
-        .Add("abilities_to_select", Join(selection))
-        .Add("ability_selected", selected)
-        .Add("hero", level.hero)
-        .Add("source", source);
-}
-Parameters Roulette(Parameters at, const LevelReport& level, const std::string& spinType,
-                    std::int32_t spinNumber, const std::string& reward) {
-    return Met(std::move(at), level)
-        .Add("hero", level.hero)
-        .Add("spin_type", spinType)
-        .Add("spin_number", spinNumber)
-        .Add("reward", reward);
-}
-
-Parameters FrameRate(const char* index, const LevelReport& level, std::int32_t fps) {
-    return Parameters()
-        .Add(index, level.index)
-        .Add("raid_level", level.level)
-        .Add("layout", level.layout)
-        .Add("run_id", level.runId)
-        .Add("fps", fps);
 }
 
 }  // namespace
 
-void WrapperAnalyticsService::SendRun(Text event, const RunReport& run, Parameters parameters) {
-    Send(event, parameters.Add("player_hp", run.power.hp)
-                    .Add("player_dps", run.power.dps)
-                    .Add("player_damage", run.power.damage));
+void WrapperAnalyticsService::Send(const RunEvent& event, const RunReport& run, Parameters parameters) {
+    Send(event.For(run), parameters.Add("player_hp", run.power.hp)
+                             .Add("player_dps", run.power.dps)
+                             .Add("player_damage", run.power.damage));
 }
 
-// ---- runs through a chapter ----
+void WrapperAnalyticsService::TrackRunStarted(const RunReport& run) {
+    Send(RunStarted, run, WithCounts(Run(run), run).Add("hero", run.hero));
+}
 
-void WrapperAnalyticsService::TrackRaidStarted(const RunReport& run) {
-    SendRun("raid_started", run, ChapterRun(run).Add("hero", run.hero));
+void WrapperAnalyticsService::TrackRunEnded(const RunReport& run, std::int32_t stagesCompleted,
+                                            bool interrupted, bool completed) {
+    Send(RunEnded, run,
+         WithCounts(Run(run), run)
+             .Add("completed", completed)
+             .Add("interrupted", interrupted)
+             .Add("stage", stagesCompleted)
+             .Add("abilities", Join(run.abilities))
+             .Add("hero", run.hero));
+    if (!run.isEvent && completed && run.completions == 1) _insight.RaidConversion(run.index + 1);
 }
-void WrapperAnalyticsService::TrackRaidLevelStarted(const LevelReport& level) {
-    SendRun("level_started", level, Started(ChapterLevel(level), level));
+
+void WrapperAnalyticsService::TrackLevelStarted(const LevelReport& level) {
+    Send(LevelStarted, level,
+         In(level)
+             .Add("hp_started", level.hpStarted)
+             .Add("abilities", Join(level.abilities))
+             .Add("hero", level.hero));
 }
-void WrapperAnalyticsService::TrackRaidLevelClean(const LevelReport& level, bool wasKilled,
+
+void WrapperAnalyticsService::TrackLevelClean(const LevelReport& level, bool wasKilled,
+                                              std::int64_t seconds) {
+    Send(LevelClean, level, Played(level, wasKilled, seconds));
+}
+
+void WrapperAnalyticsService::TrackLevelCompleted(const LevelReport& level, bool wasKilled,
                                                   std::int64_t seconds) {
-    SendRun("level_clean", level, Played(ChapterLevel(level), level, wasKilled, seconds));
-}
-void WrapperAnalyticsService::TrackRaidLevelCompleted(const LevelReport& level, bool wasKilled,
-                                                      std::int64_t seconds) {
-    SendRun("level_ended", level, Played(ChapterLevel(level), level, wasKilled, seconds));
-}
-void WrapperAnalyticsService::TrackRaidDead(const LevelReport& level) {
-    SendRun("level_dead", level, Dead("raid", level));
-}
-void WrapperAnalyticsService::TrackRaidEnded(const RunReport& run, std::int32_t stagesCompleted,
-                                             bool interrupted, bool completed) {
-    SendRun("raid_ended", run, Ended(ChapterRun(run), run, stagesCompleted, interrupted, completed));
-    if (completed && run.completions == 1) _insight.RaidConversion(run.index + 1);
-}
-void WrapperAnalyticsService::TrackRaidAngel(const LevelReport& level, Text abilityToSelect, bool selected) {
-    SendRun("raid_angel", level, Angel(ChapterLevel(level), level, abilityToSelect, selected));
-}
-void WrapperAnalyticsService::TrackRaidDevil(const LevelReport& level, Text abilityToAccept, bool accepted) {
-    SendRun("raid_devil", level, Devil(ChapterLevel(level), level, abilityToAccept, accepted));
-}
-void WrapperAnalyticsService::TrackRaidAbilityRoll(const LevelReport& level, const Abilities& rerolled,
-                                                   const Abilities& selection, Text source) {
-    SendRun("raid_ability_roll", level, Rolled(ChapterLevel(level), level, rerolled, selection, source));
-}
-void WrapperAnalyticsService::TrackRaidAbilitySelected(const LevelReport& level, const Abilities& selection,
-                                                       Text selected, Text source) {
-    SendRun("raid_ability", level, Selected(ChapterLevel(level), level, selection, selected, source));
-}
-void WrapperAnalyticsService::TrackRaidRoulette(const LevelReport& level, Text spinType,
-                                                std::int32_t spinNumber, Text reward) {
-    SendRun("raid_roulette", level, Roulette(ChapterLevel(level), level, spinType, spinNumber, reward));
-}
-void WrapperAnalyticsService::TrackRaidFPS(const LevelReport& level, std::int32_t fps) {
-    Send("fps", FrameRate("raid", level, fps));
+    Send(LevelEnded, level, Played(level, wasKilled, seconds));
 }
 
-// ---- runs through a timed event ----
+void WrapperAnalyticsService::TrackDead(const LevelReport& level) {
+    Send(LevelDead, level,
+         Parameters()
+             .Add(Index.For(level), level.index)
+             .Add("raid_level", level.level)
+             .Add("layout", level.layout)
+             .Add("hp_started", level.hpStarted)
+             .Add("abilities", Join(level.abilities))
+             .Add("hero", level.hero));
+}
 
-void WrapperAnalyticsService::TrackEventStarted(const RunReport& run) {
-    SendRun("event_run_started", run, Run(run).Add("hero", run.hero));
+void WrapperAnalyticsService::TrackAngel(const LevelReport& level, Text abilityToSelect, bool selected) {
+    Send(Angel, level,
+         Choice(level)
+             .Add("ability_to_select", abilityToSelect)
+             .Add("ability_selected", selected)
+             .Add("hero", level.hero));
 }
-void WrapperAnalyticsService::TrackEventLevelStarted(const LevelReport& level) {
-    SendRun("event_started", level, Started(EventLevel(level), level));
+
+void WrapperAnalyticsService::TrackDevil(const LevelReport& level, Text abilityToAccept, bool accepted) {
+    Send(Devil, level,
+         Choice(level)
+             .Add("ability_to_accept", abilityToAccept)
+             .Add("accepted", accepted)
+             .Add("hero", level.hero));
 }
-void WrapperAnalyticsService::TrackEventLevelClean(const LevelReport& level, bool wasKilled,
-                                                   std::int64_t seconds) {
-    SendRun("event_clean", level, Played(EventLevel(level), level, wasKilled, seconds));
+
+void WrapperAnalyticsService::TrackAbilityRoll(const LevelReport& level, const Abilities& rerolled,
+                                               const Abilities& selection, Text source) {
+    Send(AbilityRoll, level,
+         Choice(level)
+             .Add("rerolled_from", Join(rerolled))
+             .Add("abilities_to_select", Join(selection))
+             .Add("hero", level.hero)
+             .Add("source", source));
 }
-void WrapperAnalyticsService::TrackEventLevelCompleted(const LevelReport& level, bool wasKilled,
-                                                       std::int64_t seconds) {
-    SendRun("event_ended", level, Played(EventLevel(level), level, wasKilled, seconds));
+
+void WrapperAnalyticsService::TrackAbilitySelected(const LevelReport& level, const Abilities& selection,
+                                                   Text selected, Text source) {
+    Send(AbilitySelected, level,
+         Choice(level)
+             .Add("abilities_to_select", Join(selection))
+             .Add("ability_selected", selected)
+             .Add("hero", level.hero)
+             .Add("source", source));
 }
-void WrapperAnalyticsService::TrackEventDead(const LevelReport& level) {
-    SendRun("event_dead", level, Dead("event", level));
+
+void WrapperAnalyticsService::TrackRoulette(const LevelReport& level, Text spinType, std::int32_t spinNumber,
+                                            Text reward) {
+    Send(Roulette, level,
+         Choice(level)
+             .Add("hero", level.hero)
+             .Add("spin_type", spinType)
+             .Add("spin_number", spinNumber)
+             .Add("reward", reward));
 }
-void WrapperAnalyticsService::TrackEventEnded(const RunReport& run, std::int32_t stagesCompleted,
-                                              bool interrupted, bool completed) {
-    SendRun("event_run_ended", run, Ended(Run(run), run, stagesCompleted, interrupted, completed));
-}
-void WrapperAnalyticsService::TrackEventAngel(const LevelReport& level, Text abilityToSelect, bool selected) {
-    SendRun("event_angel", level, Angel(EventLevel(level), level, abilityToSelect, selected));
-}
-void WrapperAnalyticsService::TrackEventDevil(const LevelReport& level, Text abilityToAccept, bool accepted) {
-    SendRun("event_devil", level, Devil(EventLevel(level), level, abilityToAccept, accepted));
-}
-void WrapperAnalyticsService::TrackEventAbilityRoll(const LevelReport& level, const Abilities& rerolled,
-                                                    const Abilities& selection, Text source) {
-    SendRun("event_ability", level, Rolled(EventLevel(level), level, rerolled, selection, source));
-}
-void WrapperAnalyticsService::TrackEventAbilitySelected(const LevelReport& level, const Abilities& selection,
-                                                        Text selected, Text source) {
-    SendRun("event_ability", level, Selected(EventLevel(level), level, selection, selected, source));
-}
-void WrapperAnalyticsService::TrackEventRoulette(const LevelReport& level, Text spinType,
-                                                 std::int32_t spinNumber, Text reward) {
-    SendRun("event_roulette", level, Roulette(EventLevel(level), level, spinType, spinNumber, reward));
-}
-void WrapperAnalyticsService::TrackEventFPS(const LevelReport& level, std::int32_t fps) {
-    Send("fps_event", FrameRate("event", level, fps));
+
+void WrapperAnalyticsService::TrackFPS(const LevelReport& level, std::int32_t fps) {
+    Send(FrameRate.For(level), Parameters()
+                                   .Add(Index.For(level), level.index)
+                                   .Add("raid_level", level.level)
+                                   .Add("layout", level.layout)
+                                   .Add("run_id", level.runId)
+                                   .Add("fps", fps));
 }
 
 }  // namespace game

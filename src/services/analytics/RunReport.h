@@ -16,6 +16,7 @@ struct PlayerPower {
 
 // The run that an event is about.
 struct RunReport {
+    bool isEvent = false;
     // Of a chapter its index, plus 100 on Hard and 200 on Nightmare; of a timed event its analytics index.
     std::int32_t index = 0;
     std::string runId;

@@ -1,5 +1,7 @@
 #include "services/analytics/WrapperAnalyticsService.h"
 
+#include "configuration/rules/GoalKinds.h"
+#include "configuration/rules/LeaderboardType.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"

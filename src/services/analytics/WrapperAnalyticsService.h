@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/TalentKinds.h"
 #include "framework/lifetime/ADisposable.h"
@@ -14,9 +13,15 @@
 #include "services/analytics/ReferralAnalyticsService.h"
 #include "services/analytics/RunReport.h"
 
+namespace configuration {
+enum class DQParameterAmount;
+enum class LeaderboardType;
+}  // namespace configuration
+
 namespace game {
 
 class ReferralCallbacks;
+struct RunEvent;
 
 // Everything that the game tells its analytics, one operation for each event. Dashboards read the names of
 // events and parameters: they never change. The game context owns it.
@@ -117,46 +122,29 @@ public:
     void TrackEventReward(std::int32_t eventIndex, std::int32_t eventStage, Text rewardType, Text rewardName,
                           std::int32_t amount);
 
-    // ---- runs through a chapter ----
-    void TrackRaidStarted(const RunReport& run);
-    void TrackRaidLevelStarted(const LevelReport& level);
+    // ---- runs ----
+    void TrackRunStarted(const RunReport& run);
+    void TrackRunEnded(const RunReport& run, std::int32_t stagesCompleted, bool interrupted, bool completed);
+    void TrackLevelStarted(const LevelReport& level);
     // `seconds` since the level started.
-    void TrackRaidLevelClean(const LevelReport& level, bool wasKilled, std::int64_t seconds);
-    void TrackRaidLevelCompleted(const LevelReport& level, bool wasKilled, std::int64_t seconds);
-    void TrackRaidDead(const LevelReport& level);
-    void TrackRaidEnded(const RunReport& run, std::int32_t stagesCompleted, bool interrupted, bool completed);
-    void TrackRaidAngel(const LevelReport& level, Text abilityToSelect, bool selected);
-    void TrackRaidDevil(const LevelReport& level, Text abilityToAccept, bool accepted);
-    void TrackRaidAbilityRoll(const LevelReport& level, const Abilities& rerolled, const Abilities& selection,
+    void TrackLevelClean(const LevelReport& level, bool wasKilled, std::int64_t seconds);
+    void TrackLevelCompleted(const LevelReport& level, bool wasKilled, std::int64_t seconds);
+    void TrackDead(const LevelReport& level);
+    void TrackAngel(const LevelReport& level, Text abilityToSelect, bool selected);
+    void TrackDevil(const LevelReport& level, Text abilityToAccept, bool accepted);
+    void TrackAbilityRoll(const LevelReport& level, const Abilities& rerolled, const Abilities& selection,
+                          Text source);
+    void TrackAbilitySelected(const LevelReport& level, const Abilities& selection, Text selected,
                               Text source);
-    void TrackRaidAbilitySelected(const LevelReport& level, const Abilities& selection, Text selected,
-                                  Text source);
-    void TrackRaidRoulette(const LevelReport& level, Text spinType, std::int32_t spinNumber, Text reward);
-    void TrackRaidFPS(const LevelReport& level, std::int32_t fps);
-
-    // ---- runs through a timed event ----
-    void TrackEventStarted(const RunReport& run);
-    void TrackEventLevelStarted(const LevelReport& level);
-    void TrackEventLevelClean(const LevelReport& level, bool wasKilled, std::int64_t seconds);
-    void TrackEventLevelCompleted(const LevelReport& level, bool wasKilled, std::int64_t seconds);
-    void TrackEventDead(const LevelReport& level);
-    void TrackEventEnded(const RunReport& run, std::int32_t stagesCompleted, bool interrupted,
-                         bool completed);
-    void TrackEventAngel(const LevelReport& level, Text abilityToSelect, bool selected);
-    void TrackEventDevil(const LevelReport& level, Text abilityToAccept, bool accepted);
-    void TrackEventAbilityRoll(const LevelReport& level, const Abilities& rerolled,
-                               const Abilities& selection, Text source);
-    void TrackEventAbilitySelected(const LevelReport& level, const Abilities& selection, Text selected,
-                                   Text source);
-    void TrackEventRoulette(const LevelReport& level, Text spinType, std::int32_t spinNumber, Text reward);
-    void TrackEventFPS(const LevelReport& level, std::int32_t fps);
+    void TrackRoulette(const LevelReport& level, Text spinType, std::int32_t spinNumber, Text reward);
+    void TrackFPS(const LevelReport& level, std::int32_t fps);
 
 private:
     void TrackInstall();
     void TrackConversionData(const std::map<std::string, std::string>& data);
     void Send(Text event, const Parameters& parameters = {}) { _insight.Custom(event, parameters); }
-    // Closes a run's event with the hero's power.
-    void SendRun(Text event, const RunReport& run, Parameters parameters);
+    // Closes the event with the hero's power.
+    void Send(const RunEvent& event, const RunReport& run, Parameters parameters);
 
     EngineAnalyticsService _engine;
     InsightAnalyticsService _insight;

@@ -72,14 +72,11 @@ private:
             if (const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(name))
                 abilities.push_back(*ability);
         }
-        auto& analytics = Meta().Analytics();
         const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
         const auto* event = configuration::FindEvent(game.GameConfig().Logic(), _run.Event.value_or(""));
-        if (chapter.Index >= 0) {
-            analytics.OnRaidExited(chapter.Index, _run.GameDifficulty, _run.LevelIndex, abilities);
-        } else if (event && event->AnalyticsIndex >= 0) {
-            analytics.OnEventExited(event->AnalyticsIndex, _run.LevelIndex, abilities);
-        }
+        Meta().Analytics().OnRunExited(
+            {chapter.Index, _run.GameDifficulty, event ? event->AnalyticsIndex : -1}, _run.LevelIndex,
+            abilities);
         Close();
     }
 

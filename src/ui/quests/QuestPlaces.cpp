@@ -1,6 +1,7 @@
 #include "ui/quests/QuestPlaces.h"
 
 #include "configuration/GameConfiguration.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/IMetaCommonController.h"
