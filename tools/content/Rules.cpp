@@ -149,6 +149,7 @@ private:
 
     void CheckParameters(PlayerAbilityId ability, std::string_view level, const std::string& column) {
         const auto& known = game::AbilitiesReflectionHandler::GetParametersTypeForAbilityId(ability).Values;
+        if (known.empty()) return;  // only the number of its levels counts
         std::string allowed;
         for (const auto& value : known) allowed += (allowed.empty() ? "" : ", ") + std::string(value.name);
         for (const std::string_view piece : Pieces(level, ";")) {

@@ -1,5 +1,3 @@
-#include <format>
-
 #include "meta/common/IMetaCommonController.h"
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/idle/IIdleState.h"
@@ -38,14 +36,15 @@ private:
                 view->TakeMore->SetActive(available);
             });
         idle.TimeRewardDuration().Subscribe(scope, [this, view](std::int64_t seconds) {
-            const auto two = [](std::int64_t number) { return std::format("{:02}", number); };
+            const auto two = [](std::int64_t number) {
+                return (number < 10 ? "0" : "") + std::to_string(number);
+            };
             framework::Localize(*view->GameTime, "dialog-timerewards-desc", two(seconds / 3600),
                                 two(seconds % 3600 / 60), two(seconds % 60));
             view->Full->SetFillAmount(static_cast<float>(seconds) /
                                       static_cast<float>(Rules().Constants.TimeRewardMaxDuration));
         });
-        framework::Localize(*view->More, "time-rewards-more",
-                            std::format("{}", Rules().Constants.TimeRewardAdMultiplier));
+        framework::Localize(*view->More, "time-rewards-more", Rules().Constants.TimeRewardAdMultiplier);
         ShowRate(scope, idle.TimeRewardSoftPerHour(), view->RateCoins);
         ShowRate(scope, idle.TimeRewardMaterialsPerHour(), view->RateMaterials);
         ShowAwards(view, scope);
