@@ -54,7 +54,7 @@ private:
     float _lastPosition = 0, _speed = 0;  // of the finger, in pages and pages a second
     engine::Tween _glide;
 };
-COMPONENT(TabScrollView, GlideDuration, Pages, TabToggles)
+COMPONENT(TabScrollView, GlideDuration, Pages, NOTE(TabToggles, "optional"))
 
 // The button of a page, beside a toggle. It is wider while it is on.
 class TabToggle final : public engine::Component {
