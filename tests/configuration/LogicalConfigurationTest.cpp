@@ -44,6 +44,7 @@ Rules SmallRules() {
     return Read({
         {"Constants",
          "key,value,# why\nplayerspeed,6.5,quick\nSilverChestRarityWeight,1;2\nDebugWeapon,bow:rare:3\n"},
+        {"Heroes", "name,Attack\ntilly,30\n"},
         {"LevelExp", "level,Experience,Rewards\n1,0,\n2,100,hard_5\n"},
         {"Abilities",
          "id,Type,L1,L2,L3,L4,L6,WeightStart,Excludes\n"
@@ -205,7 +206,7 @@ TEST(Rules, SurviveTheirDocument) {
 
 TEST(Rules, ReadDocumentsWithGapsAndOtherLetters) {
     const auto rules = engine::ReadJson<LogicalConfiguration>(
-        R"({"constants":{"playerspeed":4,"unknown":{"a":[1]}},
+        R"({"constants":{"playerspeed":4,"unknown":{"a":[1]},"PlayerLevels":[{}]},"Heroes":{"Heroes":{"a":{}}},
             "Abilities":{"Abilities":[{"AbilityKey":" Blaze"},{"AbilityKey":"blaze"}],"AbilitiesLookup":{"x":1}},
             "Raids":{"Raids":[{"Name":"A","MaximumLevel":0,"StagesNormal":[{"Name":"s"}],"DropItems":null}]},
             "Items":{"Upgrades":{"15":{"To":15,"Rarity":3}}}})");
@@ -219,7 +220,8 @@ TEST(Rules, ReadDocumentsWithGapsAndOtherLetters) {
 
 TEST(Rules, RefuseDocumentsThatCantBePlayed) {
     const std::string playable =
-        R"("Abilities":{"Abilities":[{"AbilityKey":"a"}]},"Raids":{"Raids":[{"Name":"a"}]})";
+        R"("Abilities":{"Abilities":[{"AbilityKey":"a"}]},"Raids":{"Raids":[{"Name":"a"}]},)"
+        R"("Heroes":{"Heroes":{"a":{"Name":"a"}}},"Constants":{"PlayerLevels":[{"Experience":0}]})";
     EXPECT_NO_THROW(engine::ReadJson<LogicalConfiguration>("{" + playable + "}"));
     const std::string unplayable[] = {
         std::string("{}"),

@@ -34,6 +34,7 @@ protected:
         level = journey->Level();
         Run(40);  // until abilities act
         level->IterateOverAbilityTargets([](IAbilityTarget& enemy) {
+            enemy.Pivot()->SetActive(false);  // else the room would take him back
             enemy.Pivot()->SetPosition({60, 0, 60});
         });
         Run(1);

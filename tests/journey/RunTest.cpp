@@ -67,7 +67,7 @@ TEST_F(RunTest, PotionsAreDrunkInTheFirstRoomOfANewRun) {
 // At 300 frames a second he could be gone before he has chosen.
 TEST_F(RunTest, AFallenHerosNewLevelIsOfferedWhenHeIsBackAndBeforeHeLeaves) {
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
-    const auto isChoosing = [&] { return Journey().Level()->Windows().IsOpen("views/ability-choice"); };
+    const auto isChoosing = [&] { return Journey().Level()->Windows().IsOpen("views/run/ability-choice"); };
     Journey().PlayerHp()->SetHp(0);
     Journey().IncreasePlayerExperience(Journey().GetExperienceNeededToNextPlayerLevel());
     Run(60);

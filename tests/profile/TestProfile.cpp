@@ -64,7 +64,14 @@ void TestProfile::Close() {
     engine::DeferredRelease::Get().Drain();
 }
 
-void TestProfile::Advance(int64_t seconds) { AdvanceTo(Device.UnixTime() + seconds); }
+void TestProfile::Advance(int64_t seconds) {
+    // Up to an hour he plays; then he was away.
+    constexpr int64_t Hour = 3600, Minute = 60;
+    if (seconds <= Hour) {
+        for (; seconds > Minute; seconds -= Minute) AdvanceTo(Device.UnixTime() + Minute);
+    }
+    AdvanceTo(Device.UnixTime() + seconds);
+}
 
 void TestProfile::AdvanceTo(int64_t unixTime) {
     Device.SetUnixTime(unixTime);

@@ -124,7 +124,9 @@ std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, eng
 void LevelEnemies::OnDispose() { _alive.clear(); }
 
 void LevelEnemies::KeepInside() const {
-    for (const IEnemyCtx* enemy : _alive) _room.KeepInside(*enemy->Pivot(), enemy->EnemyView()->HitRadius());
+    for (const IEnemyCtx* enemy : _alive) {
+        if (enemy->Pivot()->ActiveSelf()) _room.KeepInside(*enemy->Pivot(), enemy->EnemyView()->HitRadius());
+    }
 }
 
 // ---- going ----

@@ -166,7 +166,8 @@ void RoomBuilder::BuildBorder() {
     Place(Kind::Gates, {gates, max.Y - 1});
     for (int y = min.Y + 1; y < max.Y; ++y) {
         for (const auto& [x, angle] : {std::pair(min.X, 0), std::pair(max.X, 180)}) {
-            if ((max.Y - y) % CellsBetweenLanterns == CellsBetweenLanterns / 2) {
+            const bool isTurn = (max.Y - y) % CellsBetweenLanterns == CellsBetweenLanterns / 2;
+            if (isTurn && _room->LevelSetObjectsConfig->Find("LanternSideWall")) {
                 Place("LanternSideWall", {x, y}, angle);
             } else {
                 Place(Kind::BorderSide, {x, y}, angle);

@@ -20,14 +20,14 @@ using Promotion = std::shared_ptr<PromotionEntryState>;
 
 struct PromotionView final : View {
     Text Title, Timer, Was, SaleText;
-    Picture Icon;
+    Picture Goods;
     List Awards;
     Handle<PriceButton> Buy;
     Widget Sale, Close;
     Handle<ResourcesInfoView> Resources;
     std::vector<Widget> Steps;  // appear one after the other
 };
-COMPONENT(PromotionView, Title, Timer, Was, SaleText, Icon, Awards, Buy, Sale, Close, Resources, Steps)
+COMPONENT(PromotionView, Title, Timer, Was, SaleText, Goods, Awards, Buy, Sale, Close, Resources, Steps)
 
 // Something that is cheaper for a while. All groups share it; what they hold makes the difference.
 class PromotionContext final : public MainWindow<PromotionView> {
@@ -41,7 +41,7 @@ private:
         const Awards awards = Meta().Promotions().GetRewards(*_promotion);
         if (awards.empty()) return MainWindow::Close();
         framework::Localize(*view->Title, TitleOf(row.Group, awards.front()));
-        view->Icon->SetSprite(GetPromotionIcon(Game().GameConfig().View().UI, row.Icon));
+        view->Goods->SetSprite(GetPromotionIcon(Game().GameConfig().View().UI, row.Icon));
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Awards, awards));
         view->Sale->SetActive(row.Discount > 0);
         view->SaleText->SetText("-" + std::to_string(row.Discount) + "%");

@@ -31,7 +31,7 @@ constexpr int Broken = -1;
 std::string Rules(int number) {
     if (number == Broken) return "{\"Constants\":";
     return R"({"Abilities":{"Abilities":[{"AbilityKey":"a"}]},"Raids":{"Raids":[{"Name":"a"}]},)"
-           R"("Constants":{"PlayerSpeed":)" +
+           R"("Heroes":{"Heroes":{"a":{"Name":"a"}}},"Constants":{"PlayerLevels":[{}],"PlayerSpeed":)" +
            std::to_string(number) + "}}";
 }
 
