@@ -174,14 +174,14 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     EXPECT_EQ(_opened.size(), due) << "the pass isn't offered at first sight";
 
     Visit();
-    EXPECT_EQ(Opened(), "battle-pass-purchase");
+    EXPECT_EQ(Opened(), "pass-deals");
     Visit();
     EXPECT_EQ(_opened.size(), due + 1);
     Meta().AddTimeOffset(86400);
     Run(5);
     _opened.clear();
     Visit();
-    EXPECT_EQ(Opened(), "battle-pass-purchase") << "a new day";
+    EXPECT_EQ(Opened(), "pass-deals") << "a new day";
 }
 
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {
