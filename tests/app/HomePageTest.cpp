@@ -99,7 +99,8 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         const char* window;
     } ways[] = {{_view->Tavern, "tavern"},           {_view->Leaderboards, "leagues"},
                 {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "daily-quests"},
-                {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"}};
+                {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"},
+                {_view->TimeRewards, "time-rewards"}};
     for (const auto& way : ways) {
         EXPECT_TRUE(Shown(way.side)) << way.window;
         EXPECT_EQ(Tap(way.side), way.window);

@@ -47,8 +47,8 @@ public:
     engine::Handle<engine::Label> EnergyRequired;
 
     engine::Handle<BattlePassView> BattlePass;
-    Side StageRewards, Leaderboards, Expeditions, Tavern, OfferShop, OfferShopNew, WishRewards, DailyQuests,
-        WanderingVendor;
+    Side StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew, WishRewards,
+        DailyQuests, WanderingVendor;
     engine::Handle<engine::Picture> ExpeditionsTimer;  // a clock that fills
     Object ExpeditionsReady;
     Object TutorialTavern;
@@ -56,7 +56,7 @@ public:
 };
 COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidBar, Ribbon, Stage, Island,
           SelectedRaidImage, EnergyRequired, Hard, ButtonPlay, ButtonSettings, SelectRaid, BattlePass,
-          StageRewards, Leaderboards, Expeditions, Tavern, OfferShop, OfferShopNew, WishRewards, DailyQuests,
-          WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern, Promotions)
+          StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew, WishRewards,
+          DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern, Promotions)
 
 }  // namespace game

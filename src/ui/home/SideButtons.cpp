@@ -15,6 +15,7 @@
 #include "profile/battlepass/IBattlePassState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
 #include "profile/expeditions/IExpeditionsState.h"
+#include "profile/idle/IIdleState.h"
 #include "profile/leagues/ILeaderboardsState.h"
 #include "profile/packs/IDailyPacksState.h"
 #include "profile/packs/ILadderPacksState.h"
@@ -43,6 +44,10 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     BindBattlePass(view.BattlePass);
     BindLeague(view.Leaderboards);
     BindExpeditions(view);
+    Bind(view.TimeRewards,
+         RaidReached(main.GameCtx().GameConfig().Logic().Constants.TimeRewardUnlocksWithRaid - 1),
+         [this] { return TimeRewardsWindow(_main); });
+    Show::News(*this, _meta.State().Idle().TimeRewardAvailable(), view.TimeRewards->Notify);
     BindTavern(view);
     BindWish(view.WishRewards);
     BindDailyQuests(view.DailyQuests);
