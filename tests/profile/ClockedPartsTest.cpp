@@ -79,9 +79,9 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
 
 TEST_F(ClockedPartsTest, ADayForwardAndBackPaysOnce) {
     constexpr int64_t Day = 86400;
-    auto& expeditions = *_profile->Expeditions;
-    IHeroState& hero = *_profile->Heroes->Heroes()[0];
     const auto collect = [&] {
+        auto& expeditions = *_profile->Expeditions;
+        IHeroState& hero = *_profile->Heroes->Heroes()[0];
         const bool home = expeditions.Expeditions()[0]->Status().Get() == ExpeditionStatus::Finished;
         const std::vector got{Energy() > 5, expeditions.CommonTotal().Get() > 10, home,
                               _profile->Events->AdsRemain().Get() > 0};

@@ -113,6 +113,9 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
     if (!pivot) return {};
     const glm::vec2 hero = OnGround(pivot->Position());
     if (level.EnemiesCount() == 0) {
+        // The tutorial's light first, wherever he has passed it.
+        if (const auto* light = engine::SceneSystem::Get().Root().Find("TutorialTrigger"))
+            return WayTo(hero, OnGround(light->Position()));
         std::vector<game::LevelGatesView*> gates;
         engine::SceneSystem::Get().Root().GetComponentsInChildren(gates, true);
         if (gates.empty() || !gates[0]->FinalTrigger) return {};
