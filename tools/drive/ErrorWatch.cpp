@@ -11,11 +11,11 @@ void ErrorWatch::Hear(const engine::LogEntry& entry) {
     _lines.push_back(entry.text);
     if (entry.level < engine::LogLevel::Error) return;
     const auto isMeant = [&](const std::string& text) { return entry.text.find(text) != std::string::npos; };
-    const auto found = std::ranges::find_if(_expected, isMeant);
-    if (found == _expected.end()) {
-        _unexpected.push_back(entry.text);
-    } else {
+    if (const auto found = std::ranges::find_if(_expected, isMeant); found != _expected.end()) {
+        _known.push_back(*found);
         _expected.erase(found);
+    } else if (std::ranges::none_of(_known, isMeant)) {
+        _unexpected.push_back(entry.text);
     }
 }
 

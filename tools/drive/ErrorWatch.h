@@ -10,7 +10,7 @@ class ErrorWatch {
 public:
     ErrorWatch();
 
-    // An error with this text must come before the next Settle.
+    // An error with this text must come before the next Settle. It may come again.
     void Expect(std::string text) { _expected.push_back(std::move(text)); }
     // Throws GameError when an error came that nobody expected.
     void Check() const;
@@ -23,6 +23,6 @@ public:
 private:
     void Hear(const engine::LogEntry& entry);
 
-    std::vector<std::string> _expected, _unexpected, _lines;
+    std::vector<std::string> _expected, _known, _unexpected, _lines;
     engine::Connection _hearing;
 };
