@@ -5,6 +5,9 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
 #include "profile/items/Item.h"
 #include "ui/window/GearWindows.h"
 
@@ -28,6 +31,11 @@ struct Information {
     Window<> operator()(const MaterialAward& award) const {
         const auto& material = configuration.Logic().Items.Materials.at(RowKey(award.Material));
         return MaterialWindow(main, material.NameKey, award.Count, material.DescriptionKey, material.Sprite);
+    }
+    Window<> operator()(const PotionAward& award) const {
+        const auto* pocket =
+            main.GameCtx().MetaContext().State().Inventory().Potions().Find(RowKey(award.Potion));
+        return pocket ? PotionWindow(main, **pocket) : nullptr;
     }
     Window<> operator()(const TabletAward& award) const {
         return MaterialWindow(main, AWARD_TABLET_NAME, award.Count, AWARD_TABLET_DESCRIPTION, "tablet");

@@ -77,7 +77,7 @@ void GoToQuest(IMainScreenCtx& main, What what) {
             return;
         case What::CREATE_POTION:
             TavernWindow(main)->Open(main);
-            WitchWindow(main)->Open(main);
+            WitchWindow(main, true)->Open(main);
             return;
         case What::HARD_MODE_START: SelectHardChapter(meta); break;
         case What::COMPLETE_LAST_AVAILABLE_RAID: SelectLastCompletedChapter(main.GameCtx()); break;

@@ -12,8 +12,8 @@ Window<> TavernWindow(IMainScreenCtx& main);
 Window<> InnkeeperWindow(IMainScreenCtx& main);
 Window<> OrdersWindow(IMainScreenCtx& main);
 Window<> OrderRerollWindow(IMainScreenCtx& main, std::shared_ptr<InnkeeperOrderState> order);
-Window<> WitchWindow(IMainScreenCtx& main);
-Window<std::shared_ptr<WitchRecipeState>> RecipesWindow(IMainScreenCtx& main);  // null: none chosen
+Window<> WitchWindow(IMainScreenCtx& main, bool choosing = false);  // at once among the recipes
+Window<std::shared_ptr<const WitchRecipeState>> RecipesWindow(IMainScreenCtx& main);  // null: none chosen
 
 // Introduces somebody or something new, once.
 enum class DialogSplashType { Innkeeper, Witch, Leaderboards };

@@ -1,0 +1,29 @@
+#include "ui/tavern/Brew.h"
+
+#include <algorithm>
+
+#include "abilities/IAbilitiesService.h"
+#include "configuration/constants/Localization.h"
+#include "configuration/rules/RowKey.h"
+#include "meta/common/IMetaCommonController.h"
+
+namespace game {
+
+bool ShowBrew(Scope& scope, IMainScreenCtx& main, const WitchRecipeState& recipe, const BrewView& view) {
+    const IGameCtx& game = main.GameCtx();
+    const auto awards = game.MetaContext().Common().GetAwards(recipe.Configuration().Awards);
+    const auto output = std::ranges::find_if(
+        awards, [](const Award& award) { return std::holds_alternative<PotionAward>(award); });
+    if (output == awards.end()) return false;
+
+    const auto& potion = game.GameConfig().Logic().Items.Potions.at(
+        configuration::RowKey(std::get<PotionAward>(*output).Potion));
+    scope.AddDisposable(Make<AwardEntryPresenter>(*output, game, &main)->Bind(view.Output));
+    framework::Localize(*view.Name, potion.NameKey);
+    framework::Localize(*view.Rarity, configuration::Constants::Localization::ItemRarity(potion.Rarity));
+    const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
+    view.Effect->SetText(ability ? game.AbilitiesService().GetAbilityLocalizedDescription(*ability, 1) : "");
+    return true;
+}
+
+}  // namespace game

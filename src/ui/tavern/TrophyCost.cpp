@@ -1,0 +1,63 @@
+#include "ui/tavern/TrophyCost.h"
+
+#include <algorithm>
+
+#include "configuration/ConfigurationExtensions.h"
+#include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
+#include "meta/journey/HideDrop.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/items/IInventoryState.h"
+
+namespace game {
+namespace {
+
+using configuration::RowKey;
+
+// The text of the furthest chapter that the player can enter for it, or of the first that will have it.
+std::string PlaceOf(const std::string& hide, const IGameCtx& game) {
+    const auto& drops = game.GameConfig().Logic().Enemies.HidesDrop;
+    std::string place;
+    for (const auto& [name, chapter] : game.MetaContext().State().ChaptersProgression().Chapters()) {
+        const auto& row = chapter->Configuration();
+        const std::int32_t raid = HidesRaidOf(row.Index, configuration::GameDifficulty::Normal);
+        const bool falls = std::ranges::any_of(
+            drops, [&](const auto& drop) { return drop.Raid == raid && RowKey(drop.Hide) == hide; });
+        if (falls && (place.empty() || chapter->Available().Get())) place = row.Localization;
+    }
+    return place;
+}
+
+}  // namespace
+
+void ShowTrophyCost(Scope& scope, const IGameCtx& game,
+                    const std::vector<configuration::TavernTable::HideCost>& cost, List list) {
+    struct Trophy {
+        std::shared_ptr<HidePocket> pocket;
+        std::int32_t required;
+        bool operator==(const Trophy&) const = default;
+    };
+    std::vector<Trophy> trophies;
+    for (const auto& [hide, count] : cost) {
+        if (const auto* pocket = game.MetaContext().State().Inventory().Hides().Find(RowKey(hide)))
+            trophies.push_back({*pocket, count});
+        else
+            engine::Log::Error("Missing hide: " + hide);
+    }
+    Show::List<TrophyCostView>(scope, trophies, list, [&game](const Trophy& trophy, auto cell, auto& ofCell) {
+        const auto& ui = game.GameConfig().View().UI;
+        const auto& row = trophy.pocket->Configuration();
+        cell->Rarity->SetSprite(ui.RaritySprites.at(row.Rarity).Get());
+        cell->Icon->SetSprite(GetHideSprite(ui, row.Sprite));
+        trophy.pocket->Count().Subscribe(
+            ofCell, [&game, &ui, &row, cell, required = trophy.required](std::int32_t has) {
+                const bool isMissing = has < required;
+                cell->Count->SetText(std::to_string(has) + "/" + std::to_string(required));
+                cell->Count->SetTint(isMissing ? ui.Colors.Negative : ui.Colors.Neutral);
+                cell->Place->Owner().SetActive(isMissing);
+                if (isMissing) framework::Localize(*cell->Place, PlaceOf(RowKey(row.Name), game));
+            });
+    });
+}
+
+}  // namespace game
