@@ -10,6 +10,7 @@
 #include "app/Program.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "combat/traps/TriggerHandler.h"
 #include "configuration/constants/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"
@@ -113,6 +114,12 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
     if (!pivot) return {};
     const glm::vec2 hero = OnGround(pivot->Position());
     if (level.EnemiesCount() == 0) {
+        std::vector<game::TriggerHandler*> triggers;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(triggers);
+        for (const auto* trigger : triggers) {
+            const auto& spot = trigger->Owner();
+            if (spot.Name() == "TutorialTrigger") return WayTo(hero, OnGround(spot.Position()));
+        }
         std::vector<game::LevelGatesView*> gates;
         engine::SceneSystem::Get().Root().GetComponentsInChildren(gates, true);
         if (gates.empty() || !gates[0]->FinalTrigger) return {};
