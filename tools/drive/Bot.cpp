@@ -10,6 +10,7 @@
 #include "app/Program.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "combat/traps/TriggerHandler.h"
 #include "configuration/constants/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"

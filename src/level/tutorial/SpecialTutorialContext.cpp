@@ -51,9 +51,11 @@ void SpecialTutorialContext::Say(const std::string& key, bool arrow) {
 
 void SpecialTutorialContext::Begin() {
     if (Completed()) return Say("special-tutorial-step-4", true);
-    Say("special-tutorial-step-" + std::to_string(_step + 1), true);
     const Step& step = _steps[_step];
     const glm::vec3 place = _level.Room().SpawnPoints()[step.Point]->Position();
+    const auto& hero = _level.PlayerPivotRefComp().Val;
+    const bool isAhead = !hero || hero->Position().z < place.z;  // he may have run past it in the fight
+    Say("special-tutorial-step-" + std::to_string(_step + 1), isAhead);
     _light = _level.StartVisualEffectActivity(Light, {.Position = place}, {});
 
     const auto spot = engine::SceneObject::Create("TutorialTrigger", &_level.Room().Pivot());
