@@ -35,7 +35,9 @@ void ShowTrophyCost(Scope& scope, const IGameCtx& game,
     struct Trophy {
         std::shared_ptr<HidePocket> pocket;
         std::int32_t required;
-        bool operator==(const Trophy&) const = default;
+        bool operator==(const Trophy& other) const {
+            return pocket == other.pocket && required == other.required;
+        }
     };
     std::vector<Trophy> trophies;
     for (const auto& [hide, count] : cost) {
