@@ -1,0 +1,21 @@
+#pragma once
+#include "ui/window/MainWindow.h"
+
+namespace game {
+
+class InnkeeperOrderState;
+
+// What an order asks for and what it pays: `<use part="order"/>`.
+struct OrderView final : View {
+    Picture Image;
+    Text Name, Description;
+    List Awards;
+};
+COMPONENT(OrderView, Image, Name, Description, Awards)
+
+void ShowOrder(Scope& scope, IMainScreenCtx& main, const InnkeeperOrderState& order, const OrderView& view);
+
+// How many orders the player could deliver now.
+framework::ReadOnlyProperty<std::int32_t> CountDeliverable(const IMetaContext& meta);
+
+}  // namespace game

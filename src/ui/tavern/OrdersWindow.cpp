@@ -1,0 +1,97 @@
+#include <algorithm>
+
+#include "meta/ReactiveTransforms.h"
+#include "meta/tavern/IInnkeeperController.h"
+#include "profile/tavern/IInnkeeperState.h"
+#include "services/AudioSystem.h"
+#include "ui/tavern/Order.h"
+#include "ui/window/MenuWindows.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+namespace {
+
+constexpr Show::TimeTexts OrderTime{"innkeeper-single-order-refresh-days",
+                                    "innkeeper-single-order-refresh-hours", 24 * 60 * 60 + 1};
+
+struct OrderCardView final : View {
+    Handle<OrderView> Order;
+    Text Timer, ProgressText;
+    Picture Progress;
+    Widget Ready;
+    Button Deliver, Swap;
+};
+COMPONENT(OrderCardView, Order, Timer, ProgressText, Progress, Ready, Deliver, Swap)
+
+struct OrdersView final : View {
+    Handle<ResourcesInfoView> Resources;
+    List Orders;
+    Widget Completed;
+};
+COMPONENT(OrdersView, Resources, Orders, Completed)
+
+// The innkeeper's board: trophies for rewards. What can be delivered stands first.
+class OrdersContext final : public MainWindow<OrdersView> {
+public:
+    explicit OrdersContext(IMainScreenCtx& main) : MainWindow(main, "views/tavern/orders") {}
+
+private:
+    using Order = IInnkeeperState::OrderPtr;
+
+    void OnOpen(Handle<OrdersView> view, Scope& scope) override {
+        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Meta().Transforms().InnkeeperOrdersChanged().Subscribe(scope,
+                                                               [this, view](auto) { ShowOrders(*view); });
+    }
+
+    void ShowOrders(const OrdersView& view) {
+        _ofOrders->Dispose();
+        std::vector<Order> orders;
+        for (const auto& slot : Profile().Innkeeper().Orders()) {
+            if (slot.Get()) orders.push_back(slot.Get());
+        }
+        std::ranges::stable_sort(orders, {}, [](const Order& order) {
+            return std::pair(!order->CanBeCollected().Get(), order->Configuration().Id);
+        });
+        view.Completed->SetActive(orders.empty());
+        Show::List<OrderCardView>(
+            *_ofOrders, orders, view.Orders,
+            [this](const Order& order, auto card, auto& ofCard) { BindOrder(order, card, ofCard); });
+    }
+
+    void BindOrder(const Order& order, Handle<OrderCardView> card, Scope& scope) {
+        ShowOrder(scope, Main(), *order, *card->Order);
+        Show::TimeLeft(scope, order->RefreshesIn(), OrderTime, card->Timer);
+        order->CostState().Subscribe(scope, [card](const HidesCostState& cost) {
+            card->ProgressText->SetText(std::to_string(cost.Have) + "/" + std::to_string(cost.Required));
+            card->Progress->SetFillAmount(
+                cost.IsCovered() ? 1 : static_cast<float>(cost.Have) / static_cast<float>(cost.Required));
+        });
+        order->CanBeCollected().Subscribe(scope, [card](bool ready) {
+            card->Ready->SetActive(ready);
+            card->Deliver->SetInteractable(ready);
+        });
+        Show::Visible(scope, Profile().Innkeeper().RerollAvailable(), &card->Swap->Owner());
+        Subscribe(card->Deliver->Clicked, scope, [this, order] { Deliver(order); });
+        Subscribe(card->Swap->Clicked, scope,
+                  [this, order] { OrderRerollWindow(Main(), order)->Open(*this); });
+    }
+
+    // By value: the tapped card goes with its order.
+    void Deliver(Order order) {
+        const auto awards = Meta().Innkeeper().Collect(*order);
+        if (!awards) return Main().Explain(awards.Why());
+        Game().Audio().PlaySound("order_delivered");
+        if (!awards->empty()) AwardsWindow(Main(), *awards)->Open(Main());
+    }
+
+    framework::Ref<framework::CompositeDisposable> _ofOrders = Add(Make<framework::CompositeDisposable>());
+};
+
+}  // namespace
+
+Window<> OrdersWindow(IMainScreenCtx& main) { return Make<OrdersContext>(main); }
+
+const NamedWindow Orders("orders", OrdersWindow);
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "meta/ReactiveTransforms.h"
+#include "meta/tutorial/ITutorialController.h"
+#include "profile/tavern/IWitchState.h"
+#include "services/AudioSystem.h"
+#include "ui/tavern/Order.h"
+#include "ui/window/TavernWindows.h"
+
+namespace game {
+namespace {
+
+struct TavernView final : View {
+    Button Innkeeper, Witch;
+    Handle<NotifyCounter> InnkeeperNews, WitchNews;
+    Widget WitchPlace, WitchLock;
+    Text WitchLockText;
+};
+COMPONENT(TavernView, Innkeeper, Witch, InnkeeperNews, WitchNews, WitchPlace, WitchLock, WitchLockText)
+
+// The tavern: the innkeeper behind his bar and, later, the witch in her corner.
+class TavernContext final : public MainWindow<TavernView> {
+public:
+    explicit TavernContext(IMainScreenCtx& main) : MainWindow(main, "views/tavern/tavern") {
+        OpenWithoutAnimation();
+    }
+
+private:
+    void OnOpen(Handle<TavernView> view, Scope& scope) override {
+        Game().Audio().PlayHunterHouseMusic();
+        const auto& witch = Profile().Witch();
+        witch.Available().Subscribe(scope, [view](bool here) {
+            view->WitchPlace->SetActive(here);
+            view->Witch->Owner().SetActive(here);
+            view->WitchLock->SetActive(!here);
+        });
+        framework::Localize(*view->WitchLockText, "dialog-raids-requirements",
+                            Rules().Constants.WitchUnlocksWithRaid - 1);
+        Show::News(scope, CountDeliverable(Meta()), view->InnkeeperNews);
+        Show::News(scope, witch.RecipesAvailableForCraft(), view->WitchNews);
+        Subscribe(view->Innkeeper->Clicked, scope, [this] { InnkeeperWindow(Main())->Open(*this); });
+        Subscribe(view->Witch->Clicked, scope, [this] { WitchWindow(Main())->Open(*this); });
+
+        const auto& hints = Meta().Transforms();
+        if (hints.TutorialTavernAvailable().Get())
+            Meta().Tutorial().Reach(TutorialStep::TutorialTavernViewed);
+        if (hints.TutorialWitchAvailable().Get()) Meta().Tutorial().Reach(TutorialStep::TutorialWitchViewed);
+    }
+    void OnClosed() override { Game().Audio().PlayMenuMusic(); }
+};
+
+}  // namespace
+
+Window<> TavernWindow(IMainScreenCtx& main) { return Make<TavernContext>(main); }
+
+const NamedWindow Tavern("tavern", TavernWindow);
+
+}  // namespace game
