@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/core/IRandom.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/HandleInfo.h"
 #include "engine/ui/TweenAnimation.h"
 
 namespace game {

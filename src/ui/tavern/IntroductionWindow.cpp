@@ -1,3 +1,5 @@
+#include <array>
+
 #include "engine/tween/SceneTweens.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/TavernWindows.h"
@@ -12,6 +14,15 @@ struct IntroductionView final : View {
 };
 COMPONENT(IntroductionView, Content, Innkeeper, Witch, Leaderboards, Title, Description, Done)
 
+struct IntroductionTexts {
+    const char *title, *description;
+};
+constexpr std::array<IntroductionTexts, 3> Texts = {{
+    {"introduction-innkeeper-title", "introduction-innkeeper-text"},
+    {"introduction-witch-title", "introduction-witch-text"},
+    {"introduction-leagues-title", "introduction-leagues-text"},
+}};  // by DialogSplashType
+
 // It can be closed when it has been seen: the button comes last.
 class IntroductionContext final : public MainWindow<IntroductionView> {
 public:
@@ -24,11 +35,9 @@ private:
         view->Innkeeper->SetActive(_type == DialogSplashType::Innkeeper);
         view->Witch->SetActive(_type == DialogSplashType::Witch);
         view->Leaderboards->SetActive(_type == DialogSplashType::Leaderboards);
-        const std::string key = _type == DialogSplashType::Innkeeper ? "introduction-innkeeper"
-                                : _type == DialogSplashType::Witch   ? "introduction-witch"
-                                                                     : "introduction-leagues";
-        framework::Localize(*view->Title, key + "-title");
-        framework::Localize(*view->Description, key + "-text");
+        const auto& texts = Texts.at(static_cast<std::size_t>(_type));
+        framework::Localize(*view->Title, texts.title);
+        framework::Localize(*view->Description, texts.description);
         view->Done->Owner().SetLocalScale(glm::vec3(0));
     }
     void OnOpened() override {
