@@ -67,8 +67,8 @@ void Life::Play(const game::JourneyStart& start, bool weak) {
 }
 
 void AnswerWindow(game::Program& program) {
-    for (const auto* button :
-         {"ButtonStart", "Take", "ButtonLater", "ButtonConfirm", "ButtonTakeReward", "ButtonClose"}) {
+    for (const auto* button : {"ButtonStart", "Take", "ButtonLater", "ButtonConfirm", "ButtonTakeReward",
+                               "ButtonClose", "Done", "Close"}) {
         try {
             if (Bot::Tap(program, engine::FindShown(button))) return;
         } catch (const engine::GameError&) {  // not here

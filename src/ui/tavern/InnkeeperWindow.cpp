@@ -1,11 +1,10 @@
 #include <algorithm>
-#include <set>
 
 #include "configuration/rules/RowKey.h"
-#include "meta/journey/HideDrop.h"
 #include "profile/items/IInventoryState.h"
 #include "profile/tavern/IInnkeeperState.h"
 #include "ui/tavern/Order.h"
+#include "ui/tavern/TrophyCost.h"
 #include "ui/window/TavernWindows.h"
 
 namespace game {
@@ -57,21 +56,8 @@ private:
         scope.AddDisposable(
             Make<AwardEntryPresenter>(HideAward{hide.Name, 1}, Game(), nullptr)->Bind(row.Cell));
         framework::Localize(*row.Name, hide.NameKey);
-        framework::Localize(*row.Where, "innkeeper-trophy-where", ChaptersWith(hide.Name));
+        framework::Localize(*row.Where, PlaceOf(configuration::RowKey(hide.Name), Game()));
         Show::Number(scope, trophy.Count(), row.Owned);
-    }
-
-    std::string ChaptersWith(const std::string& hide) const {
-        std::set<std::int32_t> chapters;
-        for (const auto& drop : Rules().Enemies.HidesDrop) {
-            if (configuration::RowKey(drop.Hide) == configuration::RowKey(hide) &&
-                drop.Raid < HidesRaidOf(0, configuration::GameDifficulty::Hard))
-                chapters.insert(drop.Raid);
-        }
-        std::string text;
-        for (const std::int32_t chapter : chapters)
-            text += (text.empty() ? "" : ", ") + std::to_string(chapter);
-        return text;
     }
 };
 

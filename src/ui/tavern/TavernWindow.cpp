@@ -32,8 +32,10 @@ private:
             view->Witch->Owner().SetActive(here);
             view->WitchLock->SetActive(!here);
         });
-        framework::Localize(*view->WitchLockText, "dialog-raids-requirements",
-                            Rules().Constants.WitchUnlocksWithRaid - 1);
+        // The chapter before hers, as the player counts them: without the tutorial.
+        framework::Localize(
+            *view->WitchLockText, "dialog-raids-requirements",
+            Rules().Constants.WitchUnlocksWithRaid - 1 - Rules().Constants.ABWorkaroundSkipRaids);
         Show::News(scope, CountDeliverable(Meta()), view->InnkeeperNews);
         Show::News(scope, witch.RecipesAvailableForCraft(), view->WitchNews);
         Subscribe(view->Innkeeper->Clicked, scope, [this] { InnkeeperWindow(Main())->Open(*this); });

@@ -14,7 +14,8 @@ namespace {
 
 using configuration::RowKey;
 
-// The text of the furthest chapter that the player can enter for it, or of the first that will have it.
+}  // namespace
+
 std::string PlaceOf(const std::string& hide, const IGameCtx& game) {
     const auto& drops = game.GameConfig().Logic().Enemies.HidesDrop;
     std::string place;
@@ -27,8 +28,6 @@ std::string PlaceOf(const std::string& hide, const IGameCtx& game) {
     }
     return place;
 }
-
-}  // namespace
 
 void ShowTrophyCost(Scope& scope, const IGameCtx& game,
                     const std::vector<configuration::TavernTable::HideCost>& cost, List list) {

@@ -12,6 +12,9 @@ struct TrophyCostView final : View {
 };
 COMPONENT(TrophyCostView, Rarity, Icon, Count, Place)
 
+// The text of the furthest chapter that the player can enter for it, or of the first that will have it.
+std::string PlaceOf(const std::string& hide, const IGameCtx& game);
+
 void ShowTrophyCost(Scope& scope, const IGameCtx& game,
                     const std::vector<configuration::TavernTable::HideCost>& cost, List list);
 
