@@ -36,11 +36,11 @@ COMPONENT(LeagueTabView, Choose, Chosen, Lock, News)
 struct LeaguesView final : View {
     Handle<LeagueTabView> Raids, Tavern;
     Text League, Timer;
-    Picture Icon;
+    Picture Badge;
     Handle<LongListView> Rows;
     Handle<LeagueRowView> Own;
 };
-COMPONENT(LeaguesView, Raids, Tavern, League, Timer, Icon, Rows, Own)
+COMPONENT(LeaguesView, Raids, Tavern, League, Timer, Badge, Rows, Own)
 
 // Both leagues: who goes up, who stays, who goes down, and where the player is among them.
 class LeaguesContext final : public MainWindow<LeaguesView> {
@@ -95,7 +95,7 @@ private:
         const LeagueState& state = Chosen();
         const League& league = *state.Configuration();
         framework::Localize(*_view->League, league.NameKey);
-        _view->Icon->SetSprite(GetLeagueSprite(Game().GameConfig().View().UI, league.Icon));
+        _view->Badge->SetSprite(GetLeagueSprite(Game().GameConfig().View().UI, league.Icon));
         Show::TimeLeft(*_ofLeague, state.EndsIn(), LeagueTime, _view->Timer);
         _rows = RowsOf(state);
         _view->Rows->SetCount(static_cast<int>(_rows.size()));
