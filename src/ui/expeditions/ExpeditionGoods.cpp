@@ -9,7 +9,7 @@ void ShowGoods(Scope& scope, const configuration::HeroesTable::HeroExpedition& t
     struct Goods {
         std::string icon;
         std::int32_t count;
-        bool operator==(const Goods&) const = default;
+        bool operator==(const Goods& other) const { return icon == other.icon && count == other.count; }
     };
     std::vector<Goods> all;
     const std::vector<Goods> possible = {
