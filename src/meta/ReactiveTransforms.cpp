@@ -11,7 +11,6 @@
 #include "meta/MetaContext.h"
 #include "meta/items/IMetaEquipmentController.h"
 #include "profile/MetaState.h"
-#include "profile/achievements/AchievementStorageState.h"
 #include "profile/achievements/AchievementsState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -242,21 +241,6 @@ Flag ReactiveTransforms::ItemCanBeEquipped(IItemState& item) const {
             return std::ranges::any_of(places, [](auto& place) { return place.Get() == nullptr; });
         },
         std::move(slots));
-}
-
-Flag ReactiveTransforms::ItemIsBetter(const std::shared_ptr<IItemState>& item) const {
-    const auto& equipment = *_meta.Profile().Equipment;
-    const auto [first, second] = EquipmentState::SlotsFor(item->Configuration().Type);
-    return Derive(
-        [item](auto& one, auto& other, uint32_t) {
-            const auto beats = [&](const std::shared_ptr<IItemState>& worn) {
-                return !worn || (worn->Configuration().MainCharacteristic ==
-                                     item->Configuration().MainCharacteristic &&
-                                 worn->CharacteristicValue().Get() < item->CharacteristicValue().Get());
-            };
-            return beats(one) || beats(other);
-        },
-        equipment.In(first), equipment.In(second), _meta.Profile().AchievementStorage->ItemChanges());
 }
 
 Value<std::string> ReactiveTransforms::BuildHideCost(

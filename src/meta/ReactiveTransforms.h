@@ -67,8 +67,6 @@ public:
     Flag BuildHeroUpgradeAvailable(IHeroState& hero) const;
     Flag BuildHeroUpgradeAvailableWithoutSoft(IHeroState& hero) const;
     Flag ItemUpgradeable(const std::shared_ptr<IItemState>& item) const;
-    // More of the same characteristic than what is worn, of two than the weaker one; or its place is empty.
-    Flag ItemIsBetter(const std::shared_ptr<IItemState>& item) const;
     Flag ItemCanBeEquipped(IItemState& item) const;  // a place for it is empty
     // "Name 1/3" for each hide, with what is missing in the colour of bad news.
     Value<std::string> BuildHideCost(const std::vector<configuration::TavernTable::HideCost>& cost) const;

@@ -292,10 +292,9 @@ TEST_F(OperationsTest, WhatIsBetterThanTheWornThingSaysSo) {
     const auto name = Profile().Equipment->In(EquipmentSlot::Weapon).Get()->Configuration().Name;
     Meta().Common().ProcessAwards({ItemAward{name, configuration::ItemRarity::Epic}}, "");
     const auto item = Profile().Inventory->Items()[0];
-    const auto better = Meta().Transforms().ItemIsBetter(item);
-    EXPECT_TRUE(better.Get());
+    EXPECT_TRUE(Meta().Equipment().IsBetter(*item));
     Call("equip 0");
-    EXPECT_FALSE(better.Get());
+    EXPECT_FALSE(Meta().Equipment().IsBetter(*item));
 }
 
 TEST(PreviousPrice, IsThatBeforeTheDiscount) {
