@@ -217,6 +217,13 @@ TEST_F(InAppServiceTest, PricesAreGuessedUntilTheStoreTellsThem) {
     store->listener.opened({{"gems", "3.90", "EUR", "3.90 €"}});
     EXPECT_EQ(price("gems"), "3.90 €");
     EXPECT_EQ(price("pass"), "$ 5");
+
+    const auto before = [](const char* amount, const char* price) {
+        return ProductCostInfo(*engine::Decimal::Parse(amount), "EUR", price).Localize(20);
+    };
+    EXPECT_EQ(before("4.99", "4,99 €"), "20,00 €");
+    EXPECT_EQ(before("4.99", "$ 4.99"), "$ 20.00");
+    EXPECT_EQ(before("5", "$ 5.00"), "$ 20");
 }
 
 }  // namespace

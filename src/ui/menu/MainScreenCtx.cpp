@@ -48,17 +48,7 @@ Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {
                   [this, soft] { return MoreCoinsWindow(*this, soft); });
 }
 
-// NotEnoughCoins: "refusal-not-enough-coins".
-void MainScreenCtx::Explain(Refusal why) {
-    std::string key = "refusal";
-    for (const char c :
-         engine::TypeOf<Refusal>().As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(why))) {
-        const bool begins = c >= 'A' && c <= 'Z';
-        if (begins) key += '-';
-        key += begins ? static_cast<char>(c - 'A' + 'a') : c;
-    }
-    Say(key);
-}
+void MainScreenCtx::Explain(Refusal why) { Say(TextOf(why)); }
 
 void MainScreenCtx::Say(const std::string& key) {
     _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));

@@ -93,8 +93,7 @@ private:
         }
         Game().ShopService().GetCost(price.Name).Subscribe(scope, [view, discount](const auto& cost) {
             if (!cost) return view->Was->SetText("");
-            const engine::Decimal was = PreviousPrice(cost->Price, discount);
-            view->Was->SetText(was.ToText(was.IsWhole() ? 0 : 2) + " " + cost->CurrencyCode);
+            view->Was->SetText(cost->Localize(PreviousPrice(cost->Price, discount)));
         });
     }
 

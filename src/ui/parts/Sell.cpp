@@ -27,9 +27,8 @@ framework::Promise<bool> EnsureEnough(IMainScreenCtx& main, const Price& price) 
 
 }  // namespace
 
-void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
-               engine::Handle<PriceButton> button, const Price& price) {
-    const IGameCtx& game = main.GameCtx();
+void ShowPrice(framework::IDisposeProvider& scope, const IGameCtx& game, engine::Handle<PriceButton> button,
+               const Price& price) {
     const auto& ui = game.GameConfig().View().UI;
     const IMetaState& profile = game.MetaContext().State();
     const auto icon = button->Icon;
@@ -62,25 +61,29 @@ void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
     }
 }
 
+std::shared_ptr<void> HoldBusy(engine::Handle<PriceButton> button) {
+    const auto show = [button](bool busy) {
+        if (!button) return;
+        button->Button->SetInteractable(!busy);
+        button->Price->SetActive(!busy);
+        button->Busy->SetActive(busy);
+    };
+    show(true);
+    return {nullptr, [show](void*) { show(false); }};
+}
+
 void detail::Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main,
                   engine::Handle<PriceButton> button, PriceProperty price,
                   framework::Callback<Later<Awards>()> buy) {
     const auto shown = DisposeWith(framework::Make<framework::CompositeDisposable>(), scope);
     price.Subscribe(scope, [shown, &main, button](const Price& now) {
         shown->Dispose();
-        ShowPrice(*shown, main, button, now);
+        ShowPrice(*shown, main.GameCtx(), button, now);
     });
     const auto isSeen = std::make_shared<bool>(true);
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([isSeen] { *isSeen = false; }));
     OnPurchase(button->Button, scope, [&main, isSeen, button, price, buy = std::move(buy)] {
-        const auto showBusy = [button](bool busy) {
-            if (!button) return;
-            button->Button->SetInteractable(!busy);
-            button->Price->SetActive(!busy);
-            button->Busy->SetActive(busy);
-        };
-        showBusy(true);
-        const std::shared_ptr<void> busy(nullptr, [showBusy](void*) { showBusy(false); });
+        const auto busy = HoldBusy(button);
         return EnsureEnough(main, price.Get())
             .Then([isSeen, buy, main = framework::Self(&main),
                    costs = price.Get().In > Price::Kind::Film](bool enough) {

@@ -10,6 +10,7 @@
 
 namespace game {
 
+class IGameCtx;
 class IMainScreenCtx;
 
 // `<use part="price-button"><PriceButton button="."/></use>`, or `<use part="buy-button"/>`.
@@ -41,8 +42,11 @@ struct Price {
 using PriceProperty = framework::ReadOnlyProperty<Price>;
 
 // Keeps a price in step with the balance: red while there is too little.
-void ShowPrice(framework::IDisposeProvider& scope, const IMainScreenCtx& main,
-               engine::Handle<PriceButton> button, const Price& price);
+void ShowPrice(framework::IDisposeProvider& scope, const IGameCtx& game, engine::Handle<PriceButton> button,
+               const Price& price);
+
+// Grey, with an hourglass, for as long as somebody holds the result.
+[[nodiscard]] std::shared_ptr<void> HoldBusy(engine::Handle<PriceButton> button);
 
 namespace detail {
 

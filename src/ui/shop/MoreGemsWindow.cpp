@@ -1,27 +1,20 @@
+#include "framework/services/ILocalizationService.h"
 #include "meta/shop/IMetaShopController.h"
-#include "profile/shop/IShopState.h"
 #include "services/IGameCtx.h"
-#include "services/IShopService.h"
-#include "services/ProductCostInfo.h"
 #include "ui/parts/Purchase.h"
+#include "ui/parts/ShortMessage.h"
+#include "ui/shop/CurrencyLots.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {
 
-// A bundle of gems that is sold: `<use part="gems-cell"/>`.
-struct ShopGemsEntryUIView final : View {
-    Text Value, Cost;
-    Widget X2;
-    engine::Handle<engine::Button> Button;
-};
-COMPONENT(ShopGemsEntryUIView, Value, Cost, X2, Button)
-
 struct MoreGemsView final : View {
-    std::vector<Handle<ShopGemsEntryUIView>> Gems;
+    List Gems;
+    Handle<ShortMessage> Message;
 };
-COMPONENT(MoreGemsView, Gems)
+COMPONENT(MoreGemsView, Gems, Message)
 
 // Sells gems to a player who hasn't enough of them, in the menu or in a run. True when they bought some.
 class MoreGemsContext final : public AWindow<MoreGemsView, bool> {
@@ -32,25 +25,20 @@ public:
 private:
     void OnOpen(Handle<MoreGemsView> view, Scope& scope) override {
         const auto& lots = _game.MetaContext().State().Shop().HardCurrencyLots();
-        for (std::size_t i = 0; i < view->Gems.size(); ++i) {
-            view->Gems[i]->SetActive(i < lots.size());
-            if (i < lots.size()) BindLot(*lots[i], view->Gems[i], scope);
-        }
-    }
-
-    void BindLot(HardCurrencyLot& lot, Handle<ShopGemsEntryUIView> cell, Scope& scope) {
-        const auto& row = lot.Configuration();
-        cell->Value->SetText(std::to_string(row.Value));
-        Show::Visible(scope, lot.ShowX2(), cell->X2);
-        _game.ShopService().GetCost(row.ProductId).Subscribe(scope, [cell](const auto& cost) {
-            if (cost) cell->Cost->SetText(cost->LocalizedPrice);
-        });
-        OnPurchase(cell->Button, scope, [this, &lot] {
-            return _game.MetaContext().Shop().PurchaseHardCurrency(lot).Then(
-                [self = framework::Self(this)](const Result<Awards>& bought) {
-                    if (bought) self->Close(true);
+        Show::List<CurrencyLotView>(
+            scope, lots, view->Gems, [this, view](const auto& lot, auto row, Scope& ofRow) {
+                ShowGemLot(ofRow, *row, *lot);
+                ShowPrice(ofRow, _game, row->Buy, Price::Money(lot->Configuration().ProductId));
+                OnPurchase(row->Buy->Button, ofRow, [this, view, lot, row] {
+                    return _game.MetaContext().Shop().PurchaseHardCurrency(*lot).Then(
+                        [self = framework::Self(this), view,
+                         busy = HoldBusy(row->Buy)](const Result<Awards>& bought) {
+                            if (bought) return self->Close(true);
+                            view->Message->Show(
+                                self->_game.LocalizationService().Localize(TextOf(bought.Why())));
+                        });
                 });
-        });
+            });
     }
 
     IGameCtx& _game;

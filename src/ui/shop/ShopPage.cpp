@@ -13,6 +13,7 @@
 #include "ui/parts/NotifyCounter.h"
 #include "ui/parts/UICoinsAnimator.h"
 #include "ui/shop/Chests.h"
+#include "ui/shop/CurrencyLots.h"
 #include "ui/shop/OffersCarousel.h"
 #include "ui/shop/PotionLots.h"
 #include "ui/window/APage.h"
@@ -36,14 +37,6 @@ struct ChestLotView final : View {
     Handle<NotifyCounter> Keys;
 };
 COMPONENT(ChestLotView, Buy, Timer, Waiting, Odds, Keys)
-
-struct CurrencyLotView final : View {
-    Text Amount, Name, Left;
-    Picture Icon;
-    Widget X2;
-    Handle<PriceButton> Buy;
-};
-COMPONENT(CurrencyLotView, Amount, Name, Left, Icon, X2, Buy)
 
 struct ShopView final : View {
     Handle<engine::ScrollView> Scroll;
@@ -153,11 +146,8 @@ private:
     void ShowGems(const ShopView& view, Scope& scope) {
         const auto& lots = Profile().Shop().HardCurrencyLots();
         Show::List<CurrencyLotView>(scope, lots, view.Gems, [this](const auto& lot, auto row, Scope& ofRow) {
-            const auto& rules = lot->Configuration();
-            row->Amount->SetText(std::to_string(rules.Value));
-            ShowBundle(*row, rules);
-            Show::Visible(ofRow, lot->ShowX2(), row->X2);
-            Sell(ofRow, Main(), row->Buy, Price::Money(rules.ProductId), [this, lot] {
+            ShowGemLot(ofRow, *row, *lot);
+            Sell(ofRow, Main(), row->Buy, Price::Money(lot->Configuration().ProductId), [this, lot] {
                 return Meta().Shop().PurchaseHardCurrency(*lot).Then(
                     [main = Self(&Main())](const Result<Awards>& bought) {
                         if (bought) DropGems(*main, *bought);
@@ -192,14 +182,6 @@ private:
             Localize(*row->Left, "soft-ads-left", left);
         });
         Sell(ofRow, Main(), row->Buy, Price::Film(), [this] { return Meta().Core().GetSoftForAds(); });
-    }
-
-    template <class TRules>
-    static void ShowBundle(const CurrencyLotView& row, const TRules& rules) {
-        row.Icon->SetSprite(rules.Image);
-        Localize(*row.Name, rules.LocalizationKey);
-        row.Left->SetText("");
-        row.X2->SetActive(false);
     }
 
     static void DropGems(IMainScreenCtx& main, const Awards& gems) {

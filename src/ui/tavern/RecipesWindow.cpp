@@ -53,7 +53,7 @@ private:
         ShowTrophyCost(scope, Game(), recipe->Configuration().Cost, row.Trophies);
         row.Points->SetText("+" + std::to_string(points));
         row.League->SetActive(points > 0);
-        ShowPrice(scope, Main(), row.Choose, PriceOf(*recipe));
+        ShowPrice(scope, Game(), row.Choose, PriceOf(*recipe));
         recipe->CanBeSelected().Subscribe(
             scope, [button = row.Choose->Button](bool can) { button->SetInteractable(can); });
         Subscribe(row.Choose->Button->Clicked, scope, [this, recipe] { Close(recipe); });
