@@ -14,6 +14,13 @@ constexpr float SpringSpeed = 14;       // per second
 constexpr float Slowest = 8;            // units per second; below that the list stands
 constexpr float Stretch = 0.55f;        // how far a pull beyond the end follows the finger at first
 
+// From the inside out: a list is as long as what is in it.
+void Rebuild(const SceneObject& object) {
+    if (!object.ActiveSelf()) return;
+    for (const auto& child : object.Children()) Rebuild(*child);
+    if (auto* group = object.GetComponent<LayoutGroup>()) group->Rebuild();
+}
+
 float PulledBeyond(float beyond, float room) {
     return beyond == 0 ? 0 : std::copysign((1 - 1 / (std::abs(beyond) * Stretch / room + 1)) * room, beyond);
 }
@@ -101,16 +108,23 @@ void ScrollView::Push(glm::vec2 way) {
     SetPosition(glm::clamp(Position() + way * glm::vec2(_scrolls), glm::vec2(0), Limit()));
 }
 
-void ScrollView::Show(const SceneObject& object) {
-    const auto* rect = object.GetComponent<RectTransform>();
-    if (!rect) return;
+void ScrollView::ScrollTo(const SceneObject& object) {
+    const Rect view = Transform().LocalRect(), wanted = Place(object);
+    Push({wanted.min.x - view.min.x, view.max.y - wanted.max.y});
+}
+
+// As this sees it.
+Rect ScrollView::Place(const SceneObject& object) const {
     // What was added in this frame has no place yet.
-    for (const SceneObject* at = object.Parent(); at && at != &Owner(); at = at->Parent()) {
-        if (auto* group = at->GetComponent<LayoutGroup>()) group->Rebuild();
-    }
+    if (const RectTransform* content = Content()) Rebuild(content->Owner());
+    const auto* rect = object.GetComponent<RectTransform>();
     const RectTransform& own = Transform();
-    const Rect view = own.LocalRect(), there = rect->CanvasRect();
-    const Rect wanted{own.ToLocal(there.min), own.ToLocal(there.max)};
+    const Rect there = rect ? rect->CanvasRect() : own.CanvasRect();
+    return {own.ToLocal(there.min), own.ToLocal(there.max)};
+}
+
+void ScrollView::Show(const SceneObject& object) {
+    const Rect view = Transform().LocalRect(), wanted = Place(object);
     const glm::vec2 before = glm::min(wanted.min - view.min, glm::vec2(0));
     const glm::vec2 after = glm::max(wanted.max - view.max, glm::vec2(0));
     const glm::vec2 way = before + after;

@@ -31,6 +31,8 @@ public:
     void Push(glm::vec2 way);
     // Moves just so far that the whole object can be seen, where it fits.
     void Show(const SceneObject& object);
+    // Moves until the object begins where the view does, or to the end.
+    void ScrollTo(const SceneObject& object);
 
     RectTransform* Content() const;
     // As high as what it shows: bound it with `most`.
@@ -50,6 +52,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    Rect Place(const SceneObject& object) const;
     glm::vec2 Limit() const;
     // Reads and writes where the content is, because code may move it too.
     glm::vec2 Position() const;

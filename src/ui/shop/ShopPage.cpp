@@ -81,9 +81,8 @@ private:
     void ScrollTo(const ShopView& view, ShopTabElement wanted) {
         const Widget sections[] = {{}, view.GemsSection, view.CoinsSection, view.TokensSection, view.Chests};
         const Widget section = sections[static_cast<std::size_t>(wanted)];
-        view.Scroll->SetNormalisedPosition({0, section ? 0 : 1});
-        if (!section) return;
-        view.Scroll->Show(*section);
+        if (!section) return view.Scroll->SetNormalisedPosition({0, 1});
+        view.Scroll->ScrollTo(*section);
         if (auto* call = section->GetComponent<engine::TweenAnimation>()) call->Restart();
     }
 
