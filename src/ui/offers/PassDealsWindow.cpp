@@ -3,6 +3,7 @@
 #include "ui/offers/EndsPolitely.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/OffersWindows.h"
+#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {
@@ -26,6 +27,7 @@ struct Deal {
     std::vector<Perk> Perks;
     std::string Season::*Product;
     Later<Awards> (Controller::*Buy)();
+    bool BringsChests = false;  // they are opened before the player's eyes
 
     bool operator==(const Deal&) const = default;
 };
@@ -82,11 +84,15 @@ private:
             line->Icon->SetSprite(perk.Icon);
             framework::Localize(*line->Text, perk.Text, perk.Amount);
         });
-        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, buy = deal.Buy] {
-            return (Meta().BattlePass().*buy)().Then(
-                [self = framework::Self(this)](const Result<Awards>& bought) {
-                    if (bought) self->Close();
-                    return bought;
+        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, deal] {
+            return (Meta().BattlePass().*deal.Buy)().Then(
+                [self = framework::Self(this), &main = Main(),
+                 chests = deal.BringsChests](const Result<Awards>& bought) -> Result<Awards> {
+                    if (!bought) return bought;
+                    self->Close();
+                    if (!chests) return bought;
+                    ChestWindow(main, configuration::Chest::ObsidianPack, *bought, false)->Open(main);
+                    return Awards();
                 });
         });
     }
@@ -133,7 +139,8 @@ Window<> NextSeasonsWindow(IMainScreenCtx& main) {
                                  true,
                                  {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", 10}},
                                  &Season::InnAppForNextSeasons,
-                                 &Controller::BuyNextSeasons}});
+                                 &Controller::BuyNextSeasons,
+                                 true}});
 }
 
 const NamedWindow BattlePassPurchase("battle-pass-purchase", BattlePassPurchaseWindow);

@@ -28,7 +28,7 @@ using engine::Sequence;
 using engine::Tween;
 
 struct ChestView final : View {
-    engine::Handle<engine::RectTransform> Chest;  // stands on its foot
+    engine::Handle<engine::RectTransform> Box;  // stands on its foot
     Picture Body;
     Picture Halo, Beam, Flash, Rays;  // lights in the colour of the best that is in it
     Handle<UIFXSpawner> Stars;
@@ -40,7 +40,7 @@ struct ChestView final : View {
     std::vector<std::string> Chests;  // a sprite for each kind, also with "-ajar" and "-open"
     std::vector<std::string> Knocks;  // sounds, one for each rarity that the light climbs to
 };
-COMPONENT(ChestView, Chest, Body, Halo, Beam, Flash, Rays, Stars, Cards, End, Next, NextBefore, Resources,
+COMPONENT(ChestView, Box, Body, Halo, Beam, Flash, Rays, Stars, Cards, End, Next, NextBefore, Resources,
           Chests, Knocks)
 
 // A chest that is opened. It shakes once more for each rarity that its light climbs to, bursts, and hands
@@ -215,7 +215,7 @@ bool ChestContext::CompletesThree(const Award& award) const {
 // The lid lifts a little each time, and the light that comes out is a rarer one.
 float ChestContext::Shake(const Sequence& show) {
     constexpr float Beat = 0.38f;
-    engine::SceneObject& chest = _view->Chest->Owner();
+    engine::SceneObject& chest = _view->Box->Owner();
     chest.SetLocalScale(glm::vec3(1));
     ShowChest("");
     for (const auto& light : {_view->Halo, _view->Beam, _view->Flash, _view->Rays}) light->SetAlpha(0);
@@ -247,12 +247,12 @@ float ChestContext::Shake(const Sequence& show) {
 
 // It ducks, leaps and opens.
 float ChestContext::Burst(const Sequence& show, float at) {
-    engine::SceneObject& chest = _view->Chest->Owner();
-    const glm::vec2 ground = _view->Chest->AnchoredPosition();
+    engine::SceneObject& chest = _view->Box->Owner();
+    const glm::vec2 ground = _view->Box->AnchoredPosition();
     show.Insert(at, engine::ScaleTo(chest, {1.2f, 0.72f, 1}, 0.16f));
     at += 0.16f;
     show.Insert(at, engine::ScaleTo(chest, {0.88f, 1.2f, 1}, 0.1f));
-    show.Insert(at, Tween::Between(0.0f, 1.0f, 0.3f, [rect = _view->Chest, ground](float now) {
+    show.Insert(at, Tween::Between(0.0f, 1.0f, 0.3f, [rect = _view->Box, ground](float now) {
                         rect->SetAnchoredPosition(ground + glm::vec2(0, 4 * now * (1 - now) * 110));
                     }).SetEase(Easing::Linear));
     at += 0.1f;
@@ -275,7 +275,7 @@ float ChestContext::Burst(const Sequence& show, float at) {
 // The card flies out in a bow, and turns over when it has arrived.
 void ChestContext::HandOver(const Sequence& show, float at, const Card& card, glm::vec2 place, bool alone) {
     constexpr float Flight = 0.4f, Face = 0.5f;
-    const glm::vec2 from = _view->Chest->AnchoredPosition() + glm::vec2(0, 0.6f * _view->Chest->Size().y);
+    const glm::vec2 from = _view->Box->AnchoredPosition() + glm::vec2(0, 0.6f * _view->Box->Size().y);
     const Handle<engine::RectTransform> rect = card.view->Owner().GetComponent<engine::RectTransform>();
     const float size = alone ? 1.9f : 0.85f;
     show.Insert(at, Tween::Between(0.0f, 1.0f, Flight, [rect, from, place](float now) {
