@@ -61,6 +61,7 @@ void MainScreenCtx::Explain(Refusal why) {
 }
 
 void MainScreenCtx::Say(const std::string& key) {
+    if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
     _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
 }
 
