@@ -18,7 +18,6 @@
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/ClosesWindow.h"
 #include "ui/window/MenuWindows.h"
-#include "ui/window/MissingWindow.h"
 #include "ui/window/Windows.h"
 
 namespace game {
@@ -27,12 +26,9 @@ namespace {
 class HomePageTest : public RunningGame {
 protected:
     HomePageTest() {
-        MissingWindow<framework::Unit>::Noted = [this](const std::string& name) { _opened.push_back(name); };
-        Game().Menu()->Reload();  // now all features have their buttons
         Run(5);
         _view = Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<HomeView>(true);
     }
-    ~HomePageTest() override { MissingWindow<framework::Unit>::Noted = nullptr; }
 
     // Comes to the page anew, and closes whatever pops up.
     void Visit() {
@@ -170,9 +166,12 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     Run(60);
     EXPECT_THAT(_opened, testing::IsEmpty()) << "not over what the player has opened";
     settings->Dispose();
+    for (std::size_t i = 1; i <= due; ++i) {
+        Visit();
+        EXPECT_EQ(_opened.size(), i) << "one at a time";
+    }
     Visit();
     EXPECT_EQ(_opened.size(), due) << "the pass isn't offered at first sight";
-
     Visit();
     EXPECT_EQ(Opened(), "pass-deals");
     Visit();
