@@ -111,4 +111,12 @@ Window<> TokenResultWindow(IMainScreenCtx& main, JourneyCompletionResults run,
     return Make<TokenResultContext>(main, std::move(run), std::move(closeRaidStart));
 }
 
+const NamedWindow TokenResult("token-result", [](auto& main) {
+    JourneyCompletionResults run;
+    run.Chapter = main.GameCtx().GameConfig().Logic().Raids.Raids.front().Name;
+    run.LevelBeforeJourney = run.LevelAfterJourney = 1;
+    run.Awards = {SoftCurrencyAward{400}, TabletAward{2}, TicketAward{1}};
+    return TokenResultWindow(main, std::move(run), nullptr);
+});
+
 }  // namespace game
