@@ -124,10 +124,11 @@ TUTORIAL_STAGES = [
     dict(name='tutor_02', Raid='tutor', Levels='tutor_03'),
 ]
 TUTORIAL_LEVELS = [
-    quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=0.5, DamageModifier=0.4,
+    quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=1.4, DamageModifier=1.2,
           SpecialTutorialQueue='0:1.5;1:1.5;2:1.5'),
     quiet('tutor_02', 'meadow_01', Spawns='waxling;_;thistlet;waxling', HPModifier=0.7, DamageModifier=0.5),
-    quiet('tutor_03', 'meadow_02', Spawns='thistlet;waxling;_;bumbler;waxling', HPModifier=0.8, DamageModifier=0.6),
+    quiet('tutor_03', 'meadow_wall', Spawns='thistlet;thistlet;waxling;_;waxling;bumbler', HPModifier=1.2,
+          DamageModifier=1.6),
 ]
 
 # Events play on all tile sets; the player picks the next one after every three rooms. Their enemies follow the
@@ -135,6 +136,7 @@ TUTORIAL_LEVELS = [
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
+EVENT_BLOWS = dict(honey_rush=1, cold_snap=1, soot_storm=0.55)  # as in the chapters
 EVENT_ROOMS = 12
 ROOMS_PER_TILE_SET = 3  # offered for each stage
 
@@ -149,7 +151,8 @@ def event_rows():
             for tiles in TILE_SETS:
                 for variant in range(ROOMS_PER_TILE_SET):
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
-                    levels.append(fight(names[-1], tiles, enemies, stage + 3, stage * 2 + variant * 3))
+                    levels.append(fight(names[-1], tiles, enemies, stage + 3, stage * 2 + variant * 3) |
+                                  dict(DamageModifier=EVENT_BLOWS[event]))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
                                Score=25 + 5 * stage, HPBonus=curves.enemy_health(stage + 5),
                                DamageBonus=curves.enemy_damage(stage + 5), RouletteChance=0.15))
