@@ -6,19 +6,19 @@ import curves
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
 # is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
 # "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual: the first chapter is over in six or
-# seven minutes.
+# seven minutes, and whoever is slow to beat comes in smaller numbers.
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.65,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.6,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
     dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.76,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -137,7 +137,7 @@ EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushow
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
 EVENT_BLOWS = dict(honey_rush=1, cold_snap=1, soot_storm=0.55)  # as in the chapters
-EVENT_ROOMS = 12
+EVENT_ROOMS, EVENT_CROWD = 12, 0.85
 ROOMS_PER_TILE_SET = 3  # offered for each stage
 
 
@@ -147,15 +147,17 @@ def event_rows():
         stages.append(dict(name=f'{event}_00', Raid=event, Type='starting',
                            Levels=';'.join(f'{tiles}_start' for tiles in TILE_SETS for _ in range(ROOMS_PER_TILE_SET))))
         for stage in range(1, EVENT_ROOMS + 1):
+            like = round(stage * LAST / (EVENT_ROOMS + 1))  # this stage of a chapter, as far as it is hard
             names = []
             for tiles in TILE_SETS:
                 for variant in range(ROOMS_PER_TILE_SET):
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
-                    levels.append(fight(names[-1], tiles, enemies, stage + 3, stage * 2 + variant * 3) |
+                    levels.append(fight(names[-1], tiles, enemies, like, stage * 2 + variant * 3,
+                                        EVENT_CROWD) |
                                   dict(DamageModifier=EVENT_BLOWS[event]))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
-                               Score=25 + 5 * stage, HPBonus=curves.enemy_health(stage + 5),
-                               DamageBonus=curves.enemy_damage(stage + 5), RouletteChance=0.15))
+                               Score=25 + 5 * stage, HPBonus=curves.enemy_health(like),
+                               DamageBonus=curves.enemy_damage(like), RouletteChance=0.15))
     return stages, levels
 
 
