@@ -63,7 +63,7 @@ def known(chapter, stage):
 def fight(name, tiles, enemies, strength, turn, crowd=1):
     """A room. The first ones have their enemies waiting, later ones send them in waves."""
     waves = 1 if strength < 4 else 2 if strength < 12 or crowd < 1 else 3
-    budget = (3.2 + strength * 0.22) * crowd
+    budget = max(3, (3.2 + strength * 0.22) * crowd)  # two don't make a fight
     room = dict(name=name, LevelObjectsConfig=f'{tiles}_{turn % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
                 FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
