@@ -10,7 +10,7 @@ import curves
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.6,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46, crowd=0.8,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
