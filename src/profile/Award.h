@@ -131,4 +131,7 @@ using Awards = std::vector<Award>;
 // How many units; an item or a hero is one.
 int32_t CountOf(const Award& award);
 
+// One of each kind with all that there is of it, in the order in which they first came. Items stay apart.
+Awards AddUp(const Awards& awards);
+
 }  // namespace game
