@@ -6,19 +6,19 @@ import curves
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
 # is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
 # "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual: the first chapter is over in six or
-# seven minutes.
+# seven minutes, and whoever is slow to beat comes in smaller numbers.
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.65,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=0.65, crowd=0.6,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46, crowd=0.8,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.76,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -63,7 +63,7 @@ def known(chapter, stage):
 def fight(name, tiles, enemies, strength, turn, crowd=1):
     """A room. The first ones have their enemies waiting, later ones send them in waves."""
     waves = 1 if strength < 4 else 2 if strength < 12 or crowd < 1 else 3
-    budget = (3.2 + strength * 0.22) * crowd
+    budget = max(3, (3.2 + strength * 0.22) * crowd)  # two don't make a fight
     room = dict(name=name, LevelObjectsConfig=f'{tiles}_{turn % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
                 FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
@@ -124,10 +124,11 @@ TUTORIAL_STAGES = [
     dict(name='tutor_02', Raid='tutor', Levels='tutor_03'),
 ]
 TUTORIAL_LEVELS = [
-    quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=0.5, DamageModifier=0.4,
+    quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=1.4, DamageModifier=1.2,
           SpecialTutorialQueue='0:1.5;1:1.5;2:1.5'),
     quiet('tutor_02', 'meadow_01', Spawns='waxling;_;thistlet;waxling', HPModifier=0.7, DamageModifier=0.5),
-    quiet('tutor_03', 'meadow_02', Spawns='thistlet;waxling;_;bumbler;waxling', HPModifier=0.8, DamageModifier=0.6),
+    quiet('tutor_03', 'meadow_wall', Spawns='thistlet;thistlet;waxling;_;waxling;bumbler', HPModifier=1.2,
+          DamageModifier=1.6),
 ]
 
 # Events play on all tile sets; the player picks the next one after every three rooms. Their enemies follow the
@@ -135,7 +136,8 @@ TUTORIAL_LEVELS = [
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
-EVENT_ROOMS = 12
+EVENT_BLOWS = dict(honey_rush=1, cold_snap=1, soot_storm=0.55)  # as in the chapters
+EVENT_ROOMS, EVENT_CROWD = 12, 0.85
 ROOMS_PER_TILE_SET = 3  # offered for each stage
 
 
@@ -145,14 +147,17 @@ def event_rows():
         stages.append(dict(name=f'{event}_00', Raid=event, Type='starting',
                            Levels=';'.join(f'{tiles}_start' for tiles in TILE_SETS for _ in range(ROOMS_PER_TILE_SET))))
         for stage in range(1, EVENT_ROOMS + 1):
+            like = round(stage * LAST / (EVENT_ROOMS + 1))  # this stage of a chapter, as far as it is hard
             names = []
             for tiles in TILE_SETS:
                 for variant in range(ROOMS_PER_TILE_SET):
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
-                    levels.append(fight(names[-1], tiles, enemies, stage + 3, stage * 2 + variant * 3))
+                    levels.append(fight(names[-1], tiles, enemies, like, stage * 2 + variant * 3,
+                                        EVENT_CROWD) |
+                                  dict(DamageModifier=EVENT_BLOWS[event]))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
-                               Score=25 + 5 * stage, HPBonus=curves.enemy_health(stage + 5),
-                               DamageBonus=curves.enemy_damage(stage + 5), RouletteChance=0.15))
+                               Score=25 + 5 * stage, HPBonus=curves.enemy_health(like),
+                               DamageBonus=curves.enemy_damage(like), RouletteChance=0.15))
     return stages, levels
 
 

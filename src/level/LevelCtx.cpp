@@ -274,6 +274,7 @@ void LevelCtx::StartWaves() {
 void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
     _enemies->OnKilled(enemy);
     if (dynamic_cast<IEnemyCtx&>(enemy).EnemyConfig().HPBarPriority) {
+        SpawnCoinsOfBoss(enemy.Pivot()->Position());
         Add(Make<BossFarewell>(*this, enemy.Pivot()->Position()));
     }
     EnemyKilled.Raise(enemy);

@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -106,21 +107,29 @@ DESCRIBE(RandomItemAward, Count, Rarity, Type)
 DESCRIBE(HeroAward, Hero)
 DESCRIBE(LeaderboardScoreAward, Type, Count)
 
-using Award = std::variant<SoftCurrencyAward, HardCurrencyAward, EnergyAward, ExperienceAward, TabletAward,
-                           TicketAward, TokenAward, ReviveAward, SilverKeyAward, GoldenKeyAward,
-                           ObsidianKeyAward, MaterialsKeyAward, MaterialAward, RandomMaterialAward, HideAward,
-                           PotionAward, ItemAward, RandomItemAward, HeroAward, LeaderboardScoreAward>;
+using AnyAward =
+    std::variant<SoftCurrencyAward, HardCurrencyAward, EnergyAward, ExperienceAward, TabletAward, TicketAward,
+                 TokenAward, ReviveAward, SilverKeyAward, GoldenKeyAward, ObsidianKeyAward, MaterialsKeyAward,
+                 MaterialAward, RandomMaterialAward, HideAward, PotionAward, ItemAward, RandomItemAward,
+                 HeroAward, LeaderboardScoreAward>;
+
+// A variant of these. Copying one is compiled once, not in each file that handles awards.
+struct Award : AnyAward {
+    Award();
+    template <class T>
+    requires std::constructible_from<AnyAward, T> &&
+        (!std::derived_from<std::decay_t<T>, AnyAward>)Award(T&& award)
+        : AnyAward(std::forward<T>(award)) {}
+    Award(const Award&);
+    Award(Award&&) noexcept;
+    Award& operator=(const Award&);
+    Award& operator=(Award&&) noexcept;
+    ~Award();
+};
 using Awards = std::vector<Award>;
 
 // How many units; an item or a hero is one.
-inline int32_t CountOf(const Award& award) {
-    return std::visit(
-        [](const auto& given) -> int32_t {
-            if constexpr (requires { given.Count; }) return given.Count;
-            return 1;
-        },
-        award);
-}
+int32_t CountOf(const Award& award);
 
 // One of each kind with all that there is of it, in the order in which they first came. Items stay apart.
 Awards AddUp(const Awards& awards);

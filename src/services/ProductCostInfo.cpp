@@ -20,7 +20,7 @@ ProductCostInfo::ProductCostInfo(engine::Decimal price, std::string currencyCode
       CurrencyCode(std::move(currencyCode)),
       LocalizedPrice(WithoutZeros(std::move(localizedPrice))) {}
 
-std::string ProductCostInfo::Localize(engine::Decimal amount) const {
+std::string ProductCostInfo::Write(engine::Decimal amount) const {
     constexpr std::string_view Digits = "0123456789";
     std::string number = amount.ToText(Price.IsWhole() ? 0 : 2);
     const auto begin = LocalizedPrice.find_first_of(Digits), end = LocalizedPrice.find_last_of(Digits);

@@ -10,8 +10,8 @@ struct ProductCostInfo {
     // Drops the ".00" or ".0" at the end of the text.
     ProductCostInfo(engine::Decimal price, std::string currencyCode, std::string localizedPrice);
 
-    // Another amount in the form of this one: "20.00 €" beside "4.99 €".
-    std::string Localize(engine::Decimal amount) const;
+    // Another price, written as this one: "20.00 €" beside "4.99 €".
+    std::string Write(engine::Decimal price) const;
 
     engine::Decimal Price;
     std::string CurrencyCode;

@@ -73,6 +73,24 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
+TEST_F(MainMenuTest, AFilmMayEndWhenTheMenuHasGone) {
+    for (const auto answer : {engine::AdAnswer::Watched, engine::AdAnswer::Skipped}) {
+        Platform().Desktop.Ad = answer;
+        Run(60);
+        ASSERT_TRUE(NamedWindow::All().find("event-attempts")->second(Screen(), Screen()));
+        Run(60);
+        const auto* buy = Screen().Windows().Open().front()->Find("Buy");
+        ASSERT_TRUE(buy);
+        buy->GetComponent<engine::Button>()->Clicked.Raise();
+        Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = "buttercup"}));
+        Run(180);
+        EXPECT_FALSE(Game().Menu());
+        EXPECT_THAT(_log.lines, testing::IsEmpty());
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        Run(180);
+    }
+}
+
 TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     const auto& tabs = *View().MainScreenView->TabsView;
     Screen().SelectedTab().Set(MainScreenTab::Talents);

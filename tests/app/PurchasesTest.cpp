@@ -219,7 +219,7 @@ TEST_F(InAppServiceTest, PricesAreGuessedUntilTheStoreTellsThem) {
     EXPECT_EQ(price("pass"), "$ 5");
 
     const auto before = [](const char* amount, const char* price) {
-        return ProductCostInfo(*engine::Decimal::Parse(amount), "EUR", price).Localize(20);
+        return ProductCostInfo(*engine::Decimal::Parse(amount), "EUR", price).Write(20);
     };
     EXPECT_EQ(before("4.99", "4,99 €"), "20,00 €");
     EXPECT_EQ(before("4.99", "$ 4.99"), "$ 20.00");

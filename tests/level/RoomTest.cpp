@@ -2,6 +2,7 @@
 
 #include "app/RunningGame.h"
 #include "combat/feedback/VisualEffectView.h"
+#include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "engine/scene/SceneSystem.h"
@@ -91,6 +92,34 @@ TEST_F(RoomTest, LetsNobodyInOutsideItsWalls) {
         const glm::vec3 place = enemy.Pivot()->Position();
         EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.8f).empty()) << place.x << " " << place.z;
     });
+}
+
+TEST_F(RoomTest, KeepsCoinsWithinItsWallsAndMostOfThemForTheBoss) {
+    Enter("buttercup", 19);
+    const auto countCoins = [&] {
+        int coins = 0;
+        Level().CommandBufferProjectileRenderer().Visit([&](const IProjectileView& thing) {
+            if (thing.View() != "coin") return;
+            ++coins;
+            const glm::vec3 place = thing.Position();
+            EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 1).empty())
+                << place.x << " " << place.z;
+        });
+        return coins;
+    };
+    auto& enemies = dynamic_cast<LevelCtx&>(Level()).Enemies();
+    for (const float x : {-2.0f, 0.0f, 2.0f}) enemies.SpawnAtPosition("thistlet", {x, 0, -9});
+    Run(5);
+    Level().IterateOverAbilityTargets([](IAbilityTarget& enemy) {
+        if (dynamic_cast<IEnemyCtx&>(enemy).EnemyConfig().HPBarPriority) return;
+        enemy.HitHandler()->Hit(HitInfo(100000, DamageType::Default, DamageElement::Fire));
+    });
+    Run(10);
+    const int ofChildren = countCoins();
+    EXPECT_GT(ofChildren, 0);
+    Journey().KillEnemies.Raise();
+    Run(10);
+    EXPECT_GT(countCoins(), 2 * ofChildren);
 }
 
 TEST_F(RoomTest, LowersTheBossBarForChildrenButNotForSeeds) {

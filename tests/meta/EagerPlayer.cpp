@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <sstream>
 
 #include "app/GameCtx.h"
@@ -45,6 +46,10 @@ constexpr int Hour = 3600;
 using configuration::GameDifficulty;
 using Quest = configuration::DQParameterAmount;
 
+// What makes nobody stronger who has done with GrowStronger.
+const std::set<std::string> Whims{"equip",        "unequip",   "upgrade", "select-hero",
+                                  "upgrade-hero", "buy-coins", "convert", "tickets"};
+
 constexpr std::size_t BagSize = 120;  // items that he keeps for fusing
 
 auto Worth(IItemState& item) { return std::pair(item.Rarity().Get(), item.CharacteristicValue().Get()); }
@@ -71,7 +76,7 @@ private:
 
 }  // namespace
 
-EagerPlayer::EagerPlayer(std::uint64_t seed) : _clock(Start), _random(seed) {
+EagerPlayer::EagerPlayer(std::uint64_t seed, Manner manner) : _clock(Start), _random(seed), _manner(manner) {
     _errors = engine::Log::Captured().Connect([this](const engine::LogEntry& entry) {
         if (entry.level >= engine::LogLevel::Error && !IsHisDoing(entry.text))
             Faults.push_back("Logged: " + entry.text);
@@ -132,6 +137,7 @@ void EagerPlayer::LiveDay() {
         }
         Step();
         GrowStronger();
+        if (_manner == Manner::Sensible) PlayEvents();
         while (Chance(90)) {
             const Road road = ChooseRoad();
             if (!Try("start-journey", road.chapter->Name)) break;
@@ -227,6 +233,20 @@ void EagerPlayer::Play(const Road& road, const std::string& event) {
     CheckBalances("a run");
 }
 
+// When no chapter is left to win, as often as they let him.
+void EagerPlayer::PlayEvents() {
+    const auto& chapters = Meta().State().ChaptersProgression().Chapters();
+    if (std::ranges::any_of(chapters, [](const auto& entry) {
+            return !configuration::IsTutorial(entry.second->Configuration().Name) &&
+                   !entry.second->Completed(GameDifficulty::Hard).Get();
+        }))
+        return;
+    const auto& start = *std::ranges::find(MetaOperations(), "start-event", &MetaOperation::name);
+    for (const auto& event : start.choices(Meta())) {
+        while (Try("start-event", event)) PlayEvent(event);
+    }
+}
+
 void EagerPlayer::PlayEvent(const std::string& event) {
     const auto& row = *Game().GameConfig().Logic().EventsRework.EventsRework.Find(event);
     // Its enemies are always a match for him.
@@ -305,15 +325,17 @@ void EagerPlayer::Act() {
     std::rotate(operations.begin(), first, operations.end());
     for (const auto& operation : operations) {
         const std::string& name = operation.name;
+        if (_manner == Manner::Sensible && Whims.contains(name)) continue;
         if (name == "start-journey" || (name == "recall-hero" && !Chance(20))) continue;
         const bool takesApart = name == "dismantle" || name == "forge";
         for (int i = 0; i < 3; ++i) {
             auto& answers = _game->Platform.Desktop;
             answers.Ad = Chance(80) ? AdAnswer::Watched : Chance(50) ? AdAnswer::Skipped : AdAnswer::Failed;
             // He pays with money about once a week, and often the store takes its time.
-            answers.Store = _random.Range(0, 300) > 0 ? StoreAnswer::Refused
-                            : Chance(70)              ? StoreAnswer::Ok
-                                                      : StoreAnswer::Pending;
+            const bool pays = _manner == Manner::Curious && _random.Range(0, 300) == 0;
+            answers.Store = !pays        ? StoreAnswer::Refused
+                            : Chance(70) ? StoreAnswer::Ok
+                                         : StoreAnswer::Pending;
             WaitForFilm();
             const auto choices = operation.choices(Meta());
             if (choices.empty() || (takesApart && choices.size() < BagSize / 2)) break;
@@ -411,11 +433,18 @@ std::string EagerPlayer::Describe() {
     };
     int levels = 0;
     for (const auto& item : profile.Equipment().Items()) levels += item->Level().Get();
+    const auto sum = [](const auto& pockets) {
+        int all = 0;
+        for (const auto& [name, pocket] : pockets) all += name == "tablet" ? 0 : pocket->Count().Get();
+        return all;
+    };
     std::ostringstream text;
     text << "day " << _today << ": " << Runs << " runs, " << completed(GameDifficulty::Normal) << "+"
          << completed(GameDifficulty::Hard) << " chapters, level " << profile.Experience().Level().Get()
          << ", " << profile.Currency().Soft().Get() << " coins, " << profile.Currency().Hard().Get()
          << " gems, " << profile.Inventory().Tablets().Get() << " tablets, "
+         << sum(profile.Inventory().Materials()) << " materials, " << sum(profile.Inventory().Hides())
+         << " trophies, " << profile.Inventory().Tickets().Get() << " tickets, "
          << profile.Inventory().Items().Count() << " items; worn levels " << levels << ", hero "
          << profile.Heroes().SelectedHero().Get()->Level().Get() << ", talents "
          << profile.Talents().Obtained().Get();

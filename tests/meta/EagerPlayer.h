@@ -21,7 +21,10 @@ class IGameCtx;
 // has planned for them, as far as he gets: that depends on how strong he has become.
 class EagerPlayer {
 public:
-    explicit EagerPlayer(std::uint64_t seed);
+    // Curious: tries everything, and pays with money about once a week. Sensible: never pays, and keeps to
+    // what makes him stronger.
+    enum class Manner { Curious, Sensible };
+    explicit EagerPlayer(std::uint64_t seed, Manner manner = Manner::Curious);
     ~EagerPlayer();
 
     void LiveDay();
@@ -56,6 +59,7 @@ private:
     Road ChooseRoad();
     float Expect(const std::vector<configuration::RaidsTable::Stage>& stages);
     void Play(const Road& road, const std::string& event = "");
+    void PlayEvents();
     void PlayEvent(const std::string& event);
 
     void GrowStronger();
@@ -73,6 +77,7 @@ private:
     engine::NullRenderer _nothing;
     engine::Connection _errors;
     std::unique_ptr<Program> _game;
+    Manner _manner;
     int _doneToday = 0;
     int _today = 0;
 };

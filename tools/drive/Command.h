@@ -20,4 +20,5 @@ std::vector<Command> WindowCommands();
 std::vector<Command> RunCommands();
 std::vector<Command> SoakCommands();
 std::vector<Command> KillsCommands();
+std::vector<Command> EveningsCommands();
 std::vector<Command> LookCommands();

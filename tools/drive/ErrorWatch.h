@@ -12,6 +12,8 @@ public:
 
     // An error with this text must come before the next Settle. It may come again.
     void Expect(std::string text) { _expected.push_back(std::move(text)); }
+    // An error with this text may come at any time.
+    void Allow(std::string text) { _known.push_back(std::move(text)); }
     // Throws GameError when an error came that nobody expected.
     void Check() const;
     // Throws GameError when an expected one didn't come.

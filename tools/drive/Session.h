@@ -41,6 +41,7 @@ public:
     // One on this machine that says this; see ScriptServer.
     void Serve(const std::string& what);
     void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
+    std::int64_t Clock() const { return _clock.UnixTime(); }
     void SetZone(const std::string& zone);
     void SetSize(glm::ivec2 size);
     void SetNotches(glm::vec4 notches);  // as Program::Notches

@@ -14,7 +14,7 @@ std::vector<Command> AllCommands() {
     std::vector<Command> all;
     for (const auto& group :
          {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), MetaCommands(), RunCommands(),
-          SoakCommands(), KillsCommands(), WindowCommands(), LookCommands()}) {
+          SoakCommands(), KillsCommands(), EveningsCommands(), WindowCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

@@ -1,7 +1,9 @@
-// Lives a year with the game: year [SEED [DAYS]]. Fails when a balance doesn't add up, the log shows an
-// error, or a day has nothing to do. Shows where everything came from and went, and what never happened.
+// Lives a year with the game: year [SEED [DAYS [sensible]]]. Who is sensible never pays, and only wants to
+// grow stronger. Fails when a balance doesn't add up, the log shows an error, or a day has nothing to do.
+// Shows where everything came from and went, and what never happened.
 #include <cstdio>
 #include <cstdlib>
+#include <string>
 
 #include "meta/EagerPlayer.h"
 #include "meta/operations/MetaOperations.h"
@@ -9,7 +11,10 @@
 int main(int count, char** words) {
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(words[at]) : otherwise; };
     const int days = number(2, 365);
-    game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)));
+    using Manner = game::EagerPlayer::Manner;
+    const bool isSensible = count > 3 && std::string(words[3]) == "sensible";
+    game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)),
+                             isSensible ? Manner::Sensible : Manner::Curious);
     for (int day = 1; day <= days; ++day) {
         player.LiveDay();
         if (day % 30 == 0 || day == days)

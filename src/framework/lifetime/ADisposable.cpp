@@ -7,7 +7,7 @@
 namespace framework {
 
 Subscription ADisposable::OnDisposeEvent(Action call) {
-    if (_disposed) return std::make_shared<EventSlot<>>();
+    if (_disposed) return std::make_shared<EventSlot>();
     return _onDispose.Subscribe(std::move(call));
 }
 

@@ -5,26 +5,23 @@
 namespace framework {
 
 // One subscriber: the source links to it weakly, its owner holds it.
-template <class... Args>
-class EventSlot : public engine::Slot<Args...>, public ISubscription {
+class EventSlot final : public engine::Slot, public ISubscription {
 public:
-    void Dispose() override {
-        this->call = nullptr;
-        source = nullptr;
-    }
-    bool IsSpent() const override { return !this->call; }
+    void Dispose() override;
+    bool IsSpent() const override { return !call; }
 
     std::shared_ptr<void> source;  // kept alive by who listens to it: derived values need that
+    std::uint64_t heard = 0;       // the last change of the source that it had seen when it came
 };
+
+std::shared_ptr<EventSlot> Listen(engine::Listeners& listeners, engine::AnyCallback call,
+                                  std::shared_ptr<void> source = nullptr, std::uint64_t heard = 0);
 
 // Subscribes to a signal of the engine.
 template <class... Args>
 [[nodiscard]] Subscription Subscribe(engine::Signal<Args...>& signal,
                                      std::type_identity_t<Callback<void(Args...)>> call) {
-    auto slot = std::allocate_shared<EventSlot<Args...>>(engine::RecycledMemory<EventSlot<Args...>>());
-    slot->call = std::move(call);
-    signal.Attach(slot);
-    return slot;
+    return Listen(signal, std::move(call));
 }
 template <class... Args>
 void Subscribe(engine::Signal<Args...>& signal, IDisposeProvider& owner,

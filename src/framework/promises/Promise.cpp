@@ -10,4 +10,33 @@ void LogUnhandledRejection(const std::exception_ptr& error) noexcept {
     }
 }
 
+PromiseState::~PromiseState() {
+    if (error && !handled) LogUnhandledRejection(error);
+}
+
+void PromiseState::Settle() {
+    settled = true;
+    for (auto& call : std::exchange(waiting, {})) engine::Guard("promise", [&] { call(*this); });
+}
+
+void Await(std::shared_ptr<PromiseState> promise, Callback<void(PromiseState&)> call) {
+    promise->handled = true;
+    if (promise->settled) {
+        engine::Guard("promise", [&] { call(*promise); });
+    } else {
+        promise->waiting.push_back(std::move(call));
+    }
+}
+
+std::shared_ptr<void> MakeSettler(const std::shared_ptr<PromiseState>& promise) {
+    struct Settler {
+        ~Settler() {
+            const auto alive = promise.lock();
+            if (alive && !alive->settled) const auto dropped = std::exchange(alive->waiting, {});
+        }
+        std::weak_ptr<PromiseState> promise;
+    };
+    return std::make_shared<Settler>(promise);
+}
+
 }  // namespace framework::detail

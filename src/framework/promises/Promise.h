@@ -21,21 +21,26 @@ namespace detail {
 
 void LogUnhandledRejection(const std::exception_ptr& error) noexcept;
 
-template <class T>
-struct PromiseCore {
-    ~PromiseCore() {
-        if (error && !handled) LogUnhandledRejection(error);
-    }
-    bool IsSettled() const { return value || error; }
-    void Settle() {
-        for (auto& call : std::exchange(waiting, {})) engine::Guard("promise", [&] { call(*this); });
-    }
+// A promise without its value.
+struct PromiseState {
+    ~PromiseState();
+    void Settle();
 
-    std::optional<T> value;
-    std::exception_ptr error;
-    std::vector<Callback<void(PromiseCore&)>> waiting;
+    bool settled = false;
     bool handled = false;
+    std::exception_ptr error;
+    std::vector<Callback<void(PromiseState&)>> waiting;
 };
+
+template <class T>
+struct PromiseCore : PromiseState {
+    std::optional<T> value;
+};
+
+// Runs the call now or when the promise is settled.
+void Await(std::shared_ptr<PromiseState> promise, Callback<void(PromiseState&)> call);
+// With its last copy the waiting calls are released.
+std::shared_ptr<void> MakeSettler(const std::shared_ptr<PromiseState>& promise);
 
 template <class T>
 struct IsPromise : std::false_type {};
@@ -70,15 +75,17 @@ public:
     static Promise Resolved(T value = {}) {
         Promise made;
         made._core->value = std::move(value);
+        made._core->settled = true;
         return made;
     }
     static Promise Rejected(std::exception_ptr error) {
         Promise made;
         made._core->error = std::move(error);
+        made._core->settled = true;
         return made;
     }
 
-    bool IsPending() const { return !_core->IsSettled(); }
+    bool IsPending() const { return !_core->settled; }
     bool IsRejected() const { return _core->error != nullptr; }
     // Null while pending or when rejected.
     const T* Result() const { return _core->value ? &*_core->value : nullptr; }
@@ -88,39 +95,39 @@ public:
     auto Then(F next) const -> Promise<typename detail::Settled<std::invoke_result_t<F&, const T&>>::Type> {
         using R = typename detail::Settled<std::invoke_result_t<F&, const T&>>::Type;
         Pending<R> made;
-        On([made, next = std::move(next)](Core& core) mutable {
+        On([made, next = std::move(next)](State& core) mutable {
             if (core.error) {
                 made.Reject(core.error);
             } else {
-                made.Follow([&]() -> decltype(auto) { return next(*core.value); });
+                made.Follow([&]() -> decltype(auto) { return next(ValueOf(core)); });
             }
         });
         return made;
     }
     // Runs only as long as `owner` lives: capture `this` of the owner.
     void Then(IDisposeProvider& owner, Callback<void(const T&)> next) const {
-        auto slot = std::make_shared<EventSlot<const T&>>();
+        auto slot = std::make_shared<EventSlot>();
         slot->call = std::move(next);
         std::weak_ptr weak = slot;
         owner.AddDisposable(std::move(slot));
-        On([weak](Core& core) {
+        On([weak](State& core) {
             auto held = weak.lock();
             if (!held || !held->call) return;
             if (core.error) return detail::LogUnhandledRejection(core.error);
             auto call = held->call;
             held->Dispose();
-            call(*core.value);
+            Callback<void(const T&)>::Call(call, ValueOf(core));
         });
     }
     // `recover(std::exception_ptr)` gives the result in place of the failed one.
     template <class F>
     Promise Catch(F recover) const {
         Pending<T> made;
-        On([made, recover = std::move(recover)](Core& core) mutable {
+        On([made, recover = std::move(recover)](State& core) mutable {
             if (core.error) {
                 made.Follow([&]() -> decltype(auto) { return recover(core.error); });
             } else {
-                made.Resolve(*core.value);
+                made.Resolve(ValueOf(core));
             }
         });
         return made;
@@ -128,9 +135,9 @@ public:
     // Runs in either case; the result is handed on.
     Promise Finally(Action last) const {
         Pending<T> made;
-        On([made, last](Core& core) {
+        On([made, last](State& core) {
             engine::Guard("promise", [&] { last(); });
-            core.error ? made.Reject(core.error) : made.Resolve(*core.value);
+            core.error ? made.Reject(core.error) : made.Resolve(ValueOf(core));
         });
         return made;
     }
@@ -140,18 +147,12 @@ protected:
     friend class Promise;
     template <class>
     friend class Pending;
+    using State = detail::PromiseState;
     using Core = detail::PromiseCore<T>;
 
     Promise() = default;
-    void On(Callback<void(Core&)> call) const {
-        auto core = _core;
-        core->handled = true;
-        if (core->IsSettled()) {
-            engine::Guard("promise", [&] { call(*core); });
-        } else {
-            core->waiting.push_back(std::move(call));
-        }
-    }
+    void On(Callback<void(State&)> call) const { detail::Await(_core, std::move(call)); }
+    static const T& ValueOf(State& core) { return *static_cast<Core&>(core).value; }
 
     std::shared_ptr<Core> _core = std::make_shared<Core>();
 };
@@ -161,23 +162,17 @@ protected:
 template <class T>
 class Pending : public Promise<T> {
 public:
-    Pending()
-        : _settler(nullptr, [core = std::weak_ptr(this->_core)](void*) {
-              auto alive = core.lock();
-              if (alive && !alive->IsSettled()) auto dropped = std::exchange(alive->waiting, {});
-          }) {}
-
     // False when it was settled already.
     bool Resolve(T value = {}) const {
         auto core = this->_core;
-        if (core->IsSettled()) return false;
+        if (core->settled) return false;
         core->value = std::move(value);
         core->Settle();
         return true;
     }
     bool Reject(std::exception_ptr error) const {
         auto core = this->_core;
-        if (core->IsSettled()) return false;
+        if (core->settled) return false;
         core->error = std::move(error);
         core->Settle();
         return true;
@@ -197,7 +192,7 @@ private:
         try {
             if constexpr (detail::IsPromise<std::decay_t<R>>::value) {
                 run().On([made = *this](auto& core) {
-                    core.error ? made.Reject(core.error) : made.Resolve(*core.value);
+                    core.error ? made.Reject(core.error) : made.Resolve(Pending::ValueOf(core));
                 });
             } else if constexpr (std::is_void_v<R>) {
                 run();
@@ -210,7 +205,7 @@ private:
         }
     }
 
-    std::shared_ptr<void> _settler;
+    std::shared_ptr<void> _settler = detail::MakeSettler(this->_core);
 };
 
 // All results, in the order of the promises; rejected with the first failure.

@@ -53,17 +53,13 @@ public:
         for (std::size_t i = 0; i < now.size(); ++i) {
             auto held = owned.lock();
             if (!held || !held->call) break;
-            engine::Guard("reactive collection", [&] { held->call({ChangeKind::Add, i, 0, now[i], {}}); });
+            Call(*held, {ChangeKind::Add, i, 0, now[i], {}});
         }
         core->telling = outer;
         if (!outer) core->TellWaiting();
     }
 
 protected:
-    struct Slot final : EventSlot<const Change&> {
-        std::uint64_t since = 0;
-    };
-
     struct Core {
         void Tell(Change change) {
             waiting.emplace_back(++told, std::move(change));
@@ -74,17 +70,15 @@ protected:
             while (!waiting.empty()) {
                 const auto [number, change] = std::move(waiting.front());
                 waiting.pop_front();
-                subscribers.Visit([&, number = number, &change = change](engine::Slot<const Change&>& slot) {
-                    if (static_cast<Slot&>(slot).since < number) {
-                        engine::Guard("reactive collection", [&] { slot.call(change); });
-                    }
-                    return true;
-                });
+                engine::Listeners::Walk walk(subscribers);
+                while (const auto slot = walk.Next()) {
+                    if (static_cast<EventSlot&>(*slot).heard < number) Call(*slot, change);
+                }
             }
         }
 
         std::vector<T> items;
-        engine::Signal<const Change&> subscribers;
+        engine::Listeners subscribers;
         std::deque<std::pair<std::uint64_t, Change>> waiting;
         std::uint64_t told = 0;
         bool telling = false;
@@ -93,13 +87,12 @@ protected:
     std::shared_ptr<Core> _core = std::make_shared<Core>();
 
 private:
-    std::shared_ptr<Slot> Listen(Callback<void(const Change&)> call) const {
-        auto slot = std::make_shared<Slot>();
-        slot->call = std::move(call);
-        slot->since = _core->told;  // what still waits to be told is in the content already
-        slot->source = _core;
-        _core->subscribers.Attach(slot);
-        return slot;
+    std::shared_ptr<EventSlot> Listen(Callback<void(const Change&)> call) const {
+        // What still waits to be told is in the content already.
+        return framework::Listen(_core->subscribers, std::move(call), _core, _core->told);
+    }
+    static void Call(engine::Slot& slot, const Change& change) {
+        engine::Guard("reactive collection", [&] { Callback<void(const Change&)>::Call(slot.call, change); });
     }
 };
 

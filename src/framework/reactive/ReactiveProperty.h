@@ -49,10 +49,6 @@ public:
     bool operator==(const ReadOnlyProperty& other) const { return _core == other._core; }
 
 protected:
-    struct Slot final : EventSlot<const T&> {
-        std::uint64_t heard = 0;  // the change whose value it was given when it came
-    };
-
     struct Core : detail::Dependency {
         explicit Core(T start) : value(std::move(start)) {}
 
@@ -66,17 +62,17 @@ protected:
             const T now = value;  // a subscriber may set the property while it reads its argument
             const auto change = changes;
             const auto telling = ++_tellings;
-            subscribers.Visit([&](engine::Slot<const T&>& slot) {
-                if (static_cast<Slot&>(slot).heard != change) {
-                    engine::Guard("reactive property", [&] { slot.call(now); });
-                }
-                return _tellings == telling;  // a newer value was delivered inside: the rest has it already
-            });
+            engine::Listeners::Walk walk(subscribers);
+            while (const auto slot = walk.Next()) {
+                if (static_cast<EventSlot&>(*slot).heard != change) Call(*slot, now);
+                if (_tellings != telling)
+                    break;  // a newer value was delivered inside: the rest has it already
+            }
         }
 
         T value;
         std::uint64_t changes = 1;
-        engine::Signal<const T&> subscribers;
+        engine::Listeners subscribers;
 
     private:
         std::uint64_t _tellings = 0;
@@ -89,19 +85,17 @@ protected:
 private:
     friend detail::Deriving;
 
-    std::shared_ptr<Slot> Listen(Callback<void(const T&)> call) const {
-        auto slot = std::make_shared<Slot>();
-        slot->call = std::move(call);
-        slot->source = _core;
+    std::shared_ptr<EventSlot> Listen(Callback<void(const T&)> call) const {
         _core->BringUpToDate();
-        slot->heard = _core->changes;
-        _core->subscribers.Attach(slot);
-        return slot;
+        return framework::Listen(_core->subscribers, std::move(call), _core, _core->changes);
     }
-    void TellNow(Slot& slot) const {
+    void TellNow(EventSlot& slot) const {
         if (!slot.call) return;
         const T now = _core->value;
-        engine::Guard("reactive property", [&] { slot.call(now); });
+        Call(slot, now);
+    }
+    static void Call(engine::Slot& slot, const T& now) {
+        engine::Guard("reactive property", [&] { Callback<void(const T&)>::Call(slot.call, now); });
     }
 };
 

@@ -9,13 +9,14 @@ namespace game {
 
 glm::vec3 FindDropPlace(const glm::vec3& center, float radius, engine::IRandom& random) {
     constexpr int MostTries = 15;
+    const glm::vec3 eye(center.x, 0.5f, center.z);  // above the lower edge of the walls
     glm::vec3 way{0};
     for (int i = 0; i < MostTries; ++i) {
         const glm::vec2 offset = random.InUnitDisc() * radius;
         way = {offset.x, 0, offset.y};
         engine::RaycastHit hit;
         if (!engine::Physics::Get().Raycast(
-                {center, way, glm::length(way), configuration::Constants::Layers::MaskObstacleSolid}, hit)) {
+                {eye, way, glm::length(way), configuration::Constants::Layers::MaskObstacleSolid}, hit)) {
             return center + way;
         }
     }

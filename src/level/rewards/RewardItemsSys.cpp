@@ -26,6 +26,7 @@ constexpr float HopWidth = 1;             // metres
 constexpr float Speed = 24;               // metres per second, to the hero
 constexpr float ReachSquared = 0.5f;      // square metres around the hero
 constexpr float EffectBelowItem = 0.05f;  // metres
+constexpr float Paleness = 0.6f;          // of names, so that they can be read on grass
 
 }  // namespace
 
@@ -96,7 +97,7 @@ public:
         sprite.Size = {picture.Sprite->size.x * size / picture.Sprite->size.y, size};
         auto& label = *_object->GetComponentInChildren<engine::TextRenderer>(true);
         label.Text = text;
-        label.Colour = colour;
+        label.Colour = glm::mix(colour, glm::vec4(1), Paleness);
         MoveTo(start);
         _object->SetActive(true);
     }

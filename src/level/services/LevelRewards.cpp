@@ -41,17 +41,7 @@ void LevelRewards::SpawnRewards(const glm::vec3& position, std::int32_t hearts, 
     SpawnHearts(position, bigHearts, constants.BigHeartsHealing, HealingType::BigHearts);
 
     const auto& view = _game.GameConfig().View().Enemies;
-    const auto& stage = _journey.CurrentStage();
-    if (!_level.IsTutorial() && (stage.Score > 0 || stage.Experience > 0)) {
-        std::int32_t coins = random.Range(view.DroppedRewardItemsFrom, view.DroppedRewardItemsTo);
-        const bool isBoss = _level.IsBossLevel();
-        if (isBoss) coins = CoinsOfBoss;  // what he is worth, in smaller coins
-        const float width = isBoss ? BossCoinsRadius : CoinsRadius;
-        for (std::int32_t i = 0; i < std::max(1, coins); ++i) {
-            _systems.RewardItems->SpawnRewardItem(FindDropPlace(position, width, random),
-                                                  ExperienceRewardDefinition(), nullptr);
-        }
-    }
+    SpawnCoins(position, random.Range(view.DroppedRewardItemsFrom, view.DroppedRewardItemsTo), CoinsRadius);
 
     RewardDefinitions drop = additionalDrop;
     if (enemyKilled) {
@@ -63,6 +53,21 @@ void LevelRewards::SpawnRewards(const glm::vec3& position, std::int32_t hearts, 
             place, reward,
             _level.StartVisualEffectActivity(
                 view.RewardItemEffect, {.Position = place, .Rotation = configuration::Constants::Up}, {}));
+    }
+}
+
+void LevelRewards::SpawnCoinsOfBoss(const glm::vec3& position) {
+    SpawnCoins(position, CoinsOfBoss, BossCoinsRadius);
+}
+
+// Pictures only: what they are worth is the stage's.
+void LevelRewards::SpawnCoins(const glm::vec3& position, std::int32_t count, float width) {
+    const auto& stage = _journey.CurrentStage();
+    if (_level.IsTutorial() || (stage.Score <= 0 && stage.Experience <= 0)) return;
+    engine::IRandom& random = *engine::Platform::Current().Random;
+    for (std::int32_t i = 0; i < std::max(1, count); ++i) {
+        _systems.RewardItems->SpawnRewardItem(FindDropPlace(position, width, random),
+                                              ExperienceRewardDefinition(), nullptr);
     }
 }
 

@@ -18,6 +18,8 @@ public:
     void HealPlayer(float amount, HealingType type) override;
     Activity StartPlayerShieldActivity(float duration) override;
 
+    // In addition to the usual ones.
+    void SpawnCoinsOfBoss(const glm::vec3& position);
     // Books it into the run.
     void ReceiveReward(const RewardDefinition& reward);
     // Everything on the floor flies to the hero from now on.
@@ -29,6 +31,7 @@ public:
     void CountFrame() { ++_quietFrames; }
 
 private:
+    void SpawnCoins(const glm::vec3& position, std::int32_t count, float width);
     void SpawnHearts(const glm::vec3& position, std::int32_t count, std::int32_t hp, HealingType type);
 
     ILevelCtx& _level;

@@ -43,6 +43,7 @@ private:
     // One run's rewards, and the level from before the first to after the last.
     void Show(JourneyCompletionResults run) {
         constexpr RunResultView::Pace Pace{0.175f, 0.175f, {0.4f, 0.6f, 0.6f, 1.4f}};
+        _view->Result->Finish();
         _ofRun->Dispose();
         run.LevelBeforeJourney = _all.LevelBeforeJourney;
         run.LevelProgressBeforeJourney = _all.LevelProgressBeforeJourney;
@@ -109,5 +110,13 @@ Window<> TokenResultWindow(IMainScreenCtx& main, JourneyCompletionResults run,
                            framework::Action closeRaidStart) {
     return Make<TokenResultContext>(main, std::move(run), std::move(closeRaidStart));
 }
+
+const NamedWindow TokenResult("token-result", [](auto& main) {
+    JourneyCompletionResults run;
+    run.Chapter = main.GameCtx().GameConfig().Logic().Raids.Raids.front().Name;
+    run.LevelBeforeJourney = run.LevelAfterJourney = 1;
+    run.Awards = {SoftCurrencyAward{400}, TabletAward{2}, TicketAward{1}};
+    return TokenResultWindow(main, std::move(run), nullptr);
+});
 
 }  // namespace game

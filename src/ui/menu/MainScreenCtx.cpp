@@ -51,6 +51,7 @@ Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {
 void MainScreenCtx::Explain(Refusal why) { Say(TextOf(why)); }
 
 void MainScreenCtx::Say(const std::string& key) {
+    if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
     _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
 }
 

@@ -67,6 +67,7 @@ private:
         const IBattlePassState& pass = Profile().BattlePass();
         EndsPolitely(scope, Main(), pass.Available(), [this] { Close(); });
         if (!pass.Available().Get()) return;
+        pass.Status().SubscribeChanges(scope, [this](auto&) { Close(); });  // bought, perhaps late
         const Season& season = *pass.CurrentBattlePass();
         framework::Localize(*view->Title, season.NameLocKey);
         view->Season->SetSprite(season.NameLocKey);
@@ -84,14 +85,17 @@ private:
             line->Icon->SetSprite(perk.Icon);
             framework::Localize(*line->Text, perk.Text, perk.Amount);
         });
-        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, deal] {
+        const framework::Callback<void(const Awards&)> openChests =
+            framework::Bound(&Main(), [&main = Main()](const Awards& contents) {
+                ChestWindow(main, configuration::Chest::ObsidianPack, contents, false)->Open(main);
+            });
+        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, deal, openChests] {
             return (Meta().BattlePass().*deal.Buy)().Then(
-                [self = framework::Self(this), &main = Main(),
+                [self = framework::Self(this), openChests,
                  chests = deal.BringsChests](const Result<Awards>& bought) -> Result<Awards> {
-                    if (!bought) return bought;
-                    self->Close();
-                    if (!chests) return bought;
-                    ChestWindow(main, configuration::Chest::ObsidianPack, *bought, false)->Open(main);
+                    if (bought) self->Close();
+                    if (!bought || !chests) return bought;
+                    openChests(*bought);
                     return Awards();
                 });
         });

@@ -84,21 +84,24 @@ void detail::Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main,
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([isSeen] { *isSeen = false; }));
     OnPurchase(button->Button, scope, [&main, isSeen, button, price, buy = std::move(buy)] {
         const auto busy = HoldBusy(button);
-        return EnsureEnough(main, price.Get())
-            .Then([isSeen, buy, main = framework::Self(&main),
-                   costs = price.Get().In > Price::Kind::Film](bool enough) {
-                // Nobody pays for what they no longer see. Who didn't top up has answered already.
-                if (!enough || !*isSeen) return Later<Awards>::Resolved(Awards());
-                return buy().Then([main, costs](const Result<Awards>& bought) {
-                    if (bought && costs) main->GameCtx().Audio().PlaySound("paid");
-                    return bought;
-                });
-            })
-            .Then([main = framework::Self(&main), busy](const Result<Awards>& bought) {
-                if (!bought) return main->Explain(bought.Why());
-                // The main screen owns it: the answer may come after the window has gone.
-                if (!bought->empty()) AwardsWindow(*main, *bought)->Open(*main);
-            });
+        const auto answer = EnsureEnough(main, price.Get())
+                                .Then([isSeen, buy, main = framework::Self(&main),
+                                       costs = price.Get().In > Price::Kind::Film](bool enough) {
+                                    // Nobody pays for what they no longer see. Who didn't top up has answered
+                                    // already.
+                                    if (!enough || !*isSeen) return Later<Awards>::Resolved(Awards());
+                                    return buy().Then([main, costs](const Result<Awards>& bought) {
+                                        if (bought && costs) main->GameCtx().Audio().PlaySound("paid");
+                                        return bought;
+                                    });
+                                });
+        // The main screen owns this: the answer may come after the window has gone, and means nothing any
+        // more to who is in a run by then.
+        answer.Then(main, [&main, busy](const Result<Awards>& bought) {
+            if (!bought) return main.Explain(bought.Why());
+            if (!bought->empty()) AwardsWindow(main, *bought)->Open(main);
+        });
+        return answer;
     });
 }
 

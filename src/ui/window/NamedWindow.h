@@ -21,17 +21,17 @@ public:
     // `make` may give null.
     template <class F>
     NamedWindow(const char* name, F make) {
-        All()[name] = [make](IMainScreenCtx& main, framework::IDisposeProvider& owner) {
+        Add(name, [make](IMainScreenCtx& main, framework::IDisposeProvider& owner) {
             const auto window = make(main);
             if (window) window->Open(owner);
             return window != nullptr;
-        };
+        });
     }
 
-    static std::map<std::string, Opener, std::less<>>& All() {
-        static std::map<std::string, Opener, std::less<>> all;
-        return all;
-    }
+    static const std::map<std::string, Opener, std::less<>>& All();
+
+private:
+    static void Add(const char* name, Opener open);
 };
 
 }  // namespace game

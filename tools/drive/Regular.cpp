@@ -1,0 +1,296 @@
+#include "Regular.h"
+
+#include "Life.h"
+#include "Session.h"
+#include "app/Root.h"
+#include "app/RootCtx.h"
+#include "engine/scene/SceneSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Inspection.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/UiSystem.h"
+#include "meta/MetaContext.h"
+#include "profile/IMetaState.h"
+#include "profile/MetaState.h"
+#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/IExperienceState.h"
+#include "profile/progress/JourneysState.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/NamedWindow.h"
+#include "ui/window/Windows.h"
+
+namespace {
+
+constexpr int Finger = 1;
+constexpr int Second = 60, Minute = 60 * Second;  // frames
+constexpr std::int64_t Day = 24 * 3600;
+
+std::string PathOf(const engine::SceneObject& object) {
+    std::string path = object.Name();
+    int names = 1;
+    for (const auto* above = object.Parent(); above && names < 4; above = above->Parent()) {
+        if (above->Name().empty()) continue;
+        path = above->Name() + "/" + path;
+        ++names;
+    }
+    return path;
+}
+
+// What a finger reaches now, from back to front.
+std::vector<engine::SceneObject*> Touchable() {
+    engine::UiSystem::Get().Layout();
+    const auto& root = engine::SceneSystem::Get().Root();
+    std::vector<engine::Button*> buttons;
+    std::vector<engine::Toggle*> toggles;
+    root.GetComponentsInChildren(buttons);
+    root.GetComponentsInChildren(toggles);
+    std::vector<engine::SceneObject*> found;
+    const auto add = [&](const auto& widgets) {
+        for (auto* widget : widgets) {
+            if (widget->CanClick() && engine::TouchPoint(widget->Owner())) found.push_back(&widget->Owner());
+        }
+    };
+    add(toggles);
+    add(buttons);
+    return found;
+}
+
+}  // namespace
+
+Regular::Regular(Session& session, std::uint64_t seed) : _session(session), _random(seed) {
+    session.SetSeed(seed);
+    // What the log says of films and payments that fail, and of payments that take their time.
+    for (const auto* text : {"UserCancelled", "ExistingPurchasePending", "Unhandled purchase detected!",
+                             "Failed to watch ad", "gave no answer"}) {
+        session.Errors.Allow(text);
+    }
+}
+
+framework::Ref<game::GameCtx> Regular::Game() { return _session.Game().GetRoot().Context()->Game(); }
+
+void Regular::LiveEvening() {
+    Open();
+    // Some evenings he goes back to the menu before he leaves, on others he leaves on the spot, and on some
+    // the game is killed.
+    _storeIsSlow = Chance(20);
+    if (_storeIsSlow) _isOwed = true;
+    const bool isKilled = Chance(25), leaves = isKilled || Chance(30);
+    for (int frame = _random.Range(20, 120) * Second; frame > 0; --frame) Step();
+    if (!leaves) ReachRest();
+    if (Game()) _summary = Describe();
+    End(isKilled);
+    if (!_storeIsSlow && !isKilled) _isOwed = false;
+    PassTime();
+}
+
+void Regular::Open() {
+    _session.Game();
+    for (int frame = 0; !Game(); ++frame) {
+        if (frame > Minute) throw engine::GameError("the game never loads");
+        _session.Step();
+    }
+    const Counts owned = OwnedBy(Game()->MetaContext().State());
+    if (_owned && !_isOwed && !_lootWaits && owned != *_owned)
+        throw engine::GameError("a new start changed the profile:" + ToText(Difference(owned, *_owned)));
+    _disk.emplace([] {},
+                  [this](const std::filesystem::path& file) {
+                      if (file.filename() != "snapshot.json" || !Game()) return;
+                      const auto& meta = dynamic_cast<game::MetaContext&>(Game()->MetaContext());
+                      _owned = OwnedBy(meta.State());
+                      _lootWaits = meta.Profile().Journeys->Untaken().has_value();
+                  });
+}
+
+void Regular::End(bool killed) {
+    _session.SetBot(false);
+    _runEnds = {};
+    _run = nullptr;
+    if (killed) {
+        _disk.reset();
+        _session.Kill();
+    } else {
+        const Counts owned = OwnedBy(Game()->MetaContext().State());
+        _session.Close();
+        _disk.reset();
+        if (_owned != owned) throw engine::GameError("the last save lacks something");
+    }
+    if (const long left = framework::IDisposable::LiveCount(); left > 0)
+        throw engine::GameError(std::to_string(left) + " things of the game are left when it has ended");
+}
+
+// Mostly until the next evening.
+void Regular::PassTime() {
+    _session.SetClock(_session.Clock() + (Chance(3)    ? _random.Range(5, 60) * Day
+                                          : Chance(3)  ? -_random.Range(1, 10) * Day
+                                          : Chance(10) ? 600
+                                                       : Day + _random.Range(-4, 4) * 3600));
+}
+
+void Regular::ChooseAnswers() {
+    using engine::AdAnswer;
+    using engine::StoreAnswer;
+    auto& answers = _session.Game().Platform.Desktop;
+    answers.Ad = Chance(80)   ? AdAnswer::Watched
+                 : Chance(40) ? AdAnswer::Skipped
+                 : Chance(50) ? AdAnswer::Failed
+                 : Chance(50) ? AdAnswer::Late
+                              : AdAnswer::Never;
+    answers.Store = Chance(80)      ? StoreAnswer::Refused
+                    : !_storeIsSlow ? StoreAnswer::Ok
+                    : Chance(50)    ? StoreAnswer::Pending
+                    : Chance(50)    ? StoreAnswer::Late
+                                    : StoreAnswer::Never;
+}
+
+void Regular::Step() {
+    const auto game = Game();
+    const auto run = game ? game->Journey() : nullptr;
+    if (run && !(run.Get() == _run && _runEnded)) {
+        Fight(*run);
+    } else {
+        _session.SetBot(false);
+        if (!run) _run = nullptr;
+        if (_session.Game().Frame.Count() % 15 == 0) Touch();
+    }
+    _session.Step();
+}
+
+// This is no test of skill: nobody has to win a long fight.
+void Regular::Fight(game::JourneyCtx& run) {
+    if (std::exchange(_run, &run) != &run) {
+        _framesInRun = 0;
+        _runEnded = false;
+        _weak = Chance(15);
+        _session.SetGod(!_weak);
+        _runEnds = run.OnJourneyCompleted.Subscribe([this](bool) { _runEnded = true; });
+    }
+    if (++_framesInRun > 15 * Minute) throw engine::GameError("the run never ends");
+    const bool isOdd = _framesInRun % (10 * Second) == 0 && Chance(10);
+    _session.SetBot(!isOdd);
+    if (isOdd) TouchAnything();
+    if (_framesInRun % Second == 0) run.KillEnemies.Raise();
+    if (_weak && run.CurrentLevelIndex() > 3 && !run.PlayerHp()->Dead()) run.PlayerHp()->SetHp(1);
+}
+
+void Regular::Touch() {
+    ChooseAnswers();
+    const auto game = Game();
+    const auto menu = game ? game->Menu() : nullptr;
+    const auto screen = menu ? menu->Screen() : nullptr;
+    if (screen) {
+        for (const auto* window : screen->Windows().Open()) _windows.insert(window->Name());
+        const bool isFree = screen->Loaded().Get() && screen->Windows().AreClosed().Get();
+        if (isFree && !screen->CheckInputBlocked() && Chance(5)) {
+            auto window = game::NamedWindow::All().begin();
+            std::advance(window, _random.Range(0, static_cast<int>(game::NamedWindow::All().size())));
+            _lastTouches.push_back("open " + window->first);
+            window->second(*screen, *screen);
+            return;
+        }
+    }
+    if (TouchAnything()) {
+        _framesHelpless = 0;
+    } else if ((_framesHelpless += 15) > 2 * Minute) {
+        throw engine::GameError("nothing can be touched for two minutes");
+    }
+}
+
+// False when there is nothing.
+bool Regular::TouchAnything() {
+    auto& input = _session.Game().Input;
+    const auto found = Touchable();
+    if (found.empty()) return false;
+    if (Chance(5)) {
+        input.Back.Raise();
+        return true;
+    }
+    if (Chance(10)) {  // what lists and pages hide
+        const glm::vec2 from(_random.Range(200.0f, 880.0f), _random.Range(500.0f, 1400.0f));
+        const glm::vec2 way = Chance(80) ? glm::vec2(0, _random.Range(-600.0f, 400.0f))
+                                         : glm::vec2(_random.Range(-800.0f, 800.0f), 0);
+        input.Press(Finger, from);
+        for (int i = 1; i <= 8; ++i) {
+            _session.Step();
+            input.Move(Finger, from + way * (static_cast<float>(i) / 8));
+        }
+        input.Release(Finger, from + way);
+        return true;
+    }
+    // Rather something new.
+    auto* chosen = _random.Pick(found);
+    for (int i = Chance(70) ? 3 : 0; i > 0; --i) {
+        auto* other = _random.Pick(found);
+        if (_touches[PathOf(*other)] < _touches[PathOf(*chosen)]) chosen = other;
+    }
+    const std::string path = PathOf(*chosen);
+    ++_touches[path];
+    _lastTouches.push_back(path);
+    while (_lastTouches.size() > 30) _lastTouches.pop_front();
+    Bot::Tap(_session.Game(), *chosen);
+    if (Chance(5)) Bot::Tap(_session.Game(), *chosen);  // a finger that taps twice
+    return true;
+}
+
+bool Regular::IsAtRest() {
+    const auto game = Game();
+    const auto menu = game && !game->Journey() ? game->Menu() : nullptr;
+    const auto screen = menu ? menu->Screen() : nullptr;
+    return screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
+           !screen->CheckInputBlocked();
+}
+
+// From wherever he is there is a way back to the menu.
+void Regular::ReachRest() {
+    int calm = 0;
+    for (int frame = 0; calm < 2 * Second; ++frame) {
+        if (frame > 5 * Minute) throw engine::GameError("there is no way back to the menu");
+        calm = IsAtRest() ? calm + 1 : 0;
+        if (Game() && Game()->Journey()) {
+            Step();
+            --frame;
+            continue;
+        }
+        if (calm == 0 && frame % 20 == 0) {
+            _lastTouches.push_back("(wants to the menu)");
+            if (frame < Minute) {
+                _session.Game().Input.Back.Raise();
+                AnswerWindow(_session.Game());
+            } else {
+                TouchAnything();
+            }
+        }
+        _session.Step();
+    }
+    CompareWithShown();
+}
+
+void Regular::CompareWithShown() {
+    const auto& currency = Game()->MetaContext().State().Currency();
+    const auto compare = [](const char* name, int has) {
+        const std::string shown = engine::ShownText(engine::FindShown(name));
+        if (shown != std::to_string(has))
+            throw engine::GameError(std::string(name) + " shows " + shown + " in place of " +
+                                    std::to_string(has));
+    };
+    compare("CoinsText", currency.Soft().Get());
+    compare("GemsText", currency.Hard().Get());
+}
+
+std::string Regular::LastTouches() const {
+    std::string text;
+    for (const auto& touch : _lastTouches) text += "  " + touch + "\n";
+    return text;
+}
+
+std::string Regular::Describe() {
+    const auto& profile = Game()->MetaContext().State();
+    const auto& chapters = profile.ChaptersProgression().Chapters();
+    const auto done =
+        std::ranges::count_if(chapters, [](const auto& entry) { return entry.second->Completed().Get(); });
+    return std::to_string(done) + " chapters, level " + std::to_string(profile.Experience().Level().Get()) +
+           ", " + std::to_string(profile.Currency().Soft().Get()) + " coins, " +
+           std::to_string(profile.Currency().Hard().Get()) + " gems, " + std::to_string(_windows.size()) +
+           " windows seen";
+}
