@@ -3,6 +3,7 @@
 #include "ui/offers/EndsPolitely.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/OffersWindows.h"
+#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {
@@ -83,11 +84,16 @@ private:
             line->Icon->SetSprite(perk.Icon);
             framework::Localize(*line->Text, perk.Text, perk.Amount);
         });
-        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, buy = deal.Buy] {
+        // The pass is offered until it is bought, the next seasons only once.
+        const bool isOnce = deal.Product == &Season::InnAppForNextSeasons;
+        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, isOnce, buy = deal.Buy] {
             return (Meta().BattlePass().*buy)().Then(
-                [self = framework::Self(this)](const Result<Awards>& bought) {
-                    if (bought) self->Close();
-                    return bought;
+                [self = framework::Self(this), main = framework::Self(&Main()),
+                 isOnce](const Result<Awards>& bought) -> Result<Awards> {
+                    if (bought || isOnce) self->Close();
+                    if (!bought || bought->empty()) return bought;
+                    ChestWindow(*main, configuration::Chest::ObsidianPack, *bought, false)->Open(*main);
+                    return Awards();
                 });
         });
     }
