@@ -355,7 +355,8 @@ private:
         if (change == 0) return;
         shown.Delta->SetText((change > 0 ? "+" : "") + std::to_string(change));
         const auto& colours = Main().GameCtx().GameConfig().View().UI.Colors;
-        shown.Delta->SetTint(change > 0 ? colours.Positive : colours.Negative);
+        shown.Delta->SetTint(
+            {glm::vec3(change > 0 ? colours.Positive : colours.Negative), 0});  // it fades in
         for (const auto& movement : shown.Rising) movement->Restart();
     }
 

@@ -28,7 +28,7 @@ TEST_F(RunningGame, WhatIsTakenOffFliesWithItsOwnPicture) {
     Run(30);
     menu.Find("ButtonEquip")->GetComponent<engine::Button>()->Clicked.Raise();
     Run(3);
-    std::vector<decltype(worn)> flying;
+    std::vector<std::shared_ptr<const engine::Sprite>> flying;
     std::vector<ItemCell*> cells;
     page.Flights->Owner().GetComponentsInChildren(cells);
     for (const auto* cell : cells) flying.push_back(cell->Icon->GetSprite());
