@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/ui/CanvasStyle.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 
@@ -104,10 +104,8 @@ void ScrollView::Push(glm::vec2 way) {
 void ScrollView::Show(const SceneObject& object) {
     const auto* rect = object.GetComponent<RectTransform>();
     if (!rect) return;
-    // What was added in this frame has no place yet.
-    for (const SceneObject* at = object.Parent(); at && at != &Owner(); at = at->Parent()) {
-        if (auto* group = at->GetComponent<LayoutGroup>()) group->Rebuild();
-    }
+    // What was added in this frame, or lies on a page that was never open, has no place yet.
+    Canvas::LayoutDownTo(object);
     const RectTransform& own = Transform();
     const Rect view = own.LocalRect(), there = rect->CanvasRect();
     const Rect wanted{own.ToLocal(there.min), own.ToLocal(there.max)};
