@@ -122,4 +122,7 @@ inline int32_t CountOf(const Award& award) {
         award);
 }
 
+// One of each kind with all that there is of it, in the order in which they first came. Items stay apart.
+Awards AddUp(const Awards& awards);
+
 }  // namespace game

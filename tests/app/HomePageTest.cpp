@@ -18,7 +18,6 @@
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/ClosesWindow.h"
 #include "ui/window/MenuWindows.h"
-#include "ui/window/MissingWindow.h"
 #include "ui/window/Windows.h"
 
 namespace game {
@@ -27,12 +26,9 @@ namespace {
 class HomePageTest : public RunningGame {
 protected:
     HomePageTest() {
-        MissingWindow<framework::Unit>::Noted = [this](const std::string& name) { _opened.push_back(name); };
-        Game().Menu()->Reload();  // now all features have their buttons
         Run(5);
         _view = Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<HomeView>(true);
     }
-    ~HomePageTest() override { MissingWindow<framework::Unit>::Noted = nullptr; }
 
     // Comes to the page anew, and closes whatever pops up.
     void Visit() {

@@ -35,6 +35,7 @@ private:
 
 // Keeps its rectangle, which fills the canvas, inside of the part that no notch or rounded corner covers.
 class SafeArea final : public Widget {
+    void OnCreated() override { Arrange(); }
     void Arrange() override;
 };
 

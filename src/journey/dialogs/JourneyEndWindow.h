@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/tween/Tween.h"
 #include "journey/dialogs/JourneyEndView.h"
-#include "meta/journey/JourneyCompletionResults.h"
 #include "run/level/ILevelCtx.h"
 #include "ui/window/AWindow.h"
 
@@ -17,22 +15,12 @@ public:
 private:
     void OnOpen(engine::Handle<JourneyEndView> view, framework::IDisposeProvider& scope) override;
     void OnCloseButton() override {}
-    void ShowResult();
     void ShowButtons(framework::IDisposeProvider& scope);
-    void ShowHero(framework::IDisposeProvider& scope);
-
-    void Animate();
-    // From the level before the run to the one after it.
-    void AnimateLevel(const engine::Sequence& show, float at);
-    void ShowLevel(std::int32_t level, float progress);
-
     void TakeRewards(bool withAd);
 
     bool _completed;
     bool _taking = false;
     engine::Handle<JourneyEndView> _view;
-    JourneyCompletionResults _results;
-    engine::Sequence _show;
 };
 
 }  // namespace game

@@ -34,7 +34,7 @@ private:
         view->BannerImage->SetSprite(RibbonOf(_level));
         const auto taken = Meta().Core().TakeLevelUpRewards();
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Collection,
-                                                                      taken ? *taken : Awards()));
+                                                                      taken ? AddUp(*taken) : Awards()));
         game.Audio().PlaySound("level_up_meta");
         PopIn(view->Steps, scope);
     }

@@ -41,7 +41,7 @@ void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
     _meta.State().Promotions().Active(group).Subscribe(
         *this, [this, button, ofPromotion](const Promotion& promotion) {
             ofPromotion->Dispose();
-            button->SetActive(promotion && !PromotionWindow(_main, promotion)->IsMissing());
+            button->SetActive(promotion != nullptr);
             Sort();
             if (!promotion) return;
             const auto& icon = promotion->Configuration().Icon;
@@ -72,8 +72,7 @@ void Offers::OfferNext() {
     if (_hasOffered) return;
     for (const auto group : Groups) {
         const Promotion promotion = _meta.State().Promotions().Active(group).Get();
-        if (promotion && !promotion->PoppedUp().Get() && !PromotionWindow(_main, promotion)->IsMissing())
-            return Open(promotion);
+        if (promotion && !promotion->PoppedUp().Get()) return Open(promotion);
     }
     _hasOffered = true;
     OfferBattlePass();
@@ -82,8 +81,7 @@ void Offers::OfferNext() {
 void Offers::OfferBattlePass() {
     constexpr const char* LastOffer = "BP_OFFER_TS";
     const IBattlePassState& pass = _meta.State().BattlePass();
-    const auto window = BattlePassPurchaseWindow(_main);
-    const bool isOpen = pass.Available().Get() && !pass.Purchased().Get() && !window->IsMissing();
+    const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
     if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
 
@@ -92,7 +90,7 @@ void Offers::OfferBattlePass() {
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
     if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
-    window->Open(_visit);
+    BattlePassPurchaseWindow(_main)->Open(_visit);
 }
 
 }  // namespace game

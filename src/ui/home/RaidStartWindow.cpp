@@ -137,8 +137,7 @@ private:
         view.TabHardLock->SetActive(!hardOpen);
         view.ButtonSelectRaidPrevious->Owner().SetActive(row.Index > FirstChapter());
         view.ButtonSelectRaidNext->Owner().SetActive(row.Index < HighestChapter(difficulty));
-        view.ButtonToken->Owner().SetActive(chapter->Completed(difficulty).Get() &&
-                                            !UseTokenWindow(Main(), nullptr)->IsMissing());
+        view.ButtonToken->Owner().SetActive(chapter->Completed(difficulty).Get());
 
         _preview = Meta().Core().BuildRewardsPreview(row.Name, difficulty);
         ShowHides(view);

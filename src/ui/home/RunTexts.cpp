@@ -2,6 +2,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -21,10 +22,10 @@ std::string RangeAround(std::int32_t count) {
 void ShowTokenPrice(Scope& scope, const IMainScreenCtx& main, Text price, Button pays) {
     const std::int32_t cost = main.GameCtx().GameConfig().Logic().Constants.SkipRaidTokenPrice;
     main.GameCtx().MetaContext().State().Inventory().Tokens().Subscribe(
-        scope, [price, pays, cost](std::int32_t tokens) {
-            const std::string colour = tokens < cost ? "red" : "white";
-            price->SetText("<color=" + colour + ">" + std::to_string(tokens) + "</color>/" +
-                           std::to_string(cost));
+        scope,
+        [price, pays, cost, &colours = main.GameCtx().GameConfig().View().UI.Colors](std::int32_t tokens) {
+            price->SetText("<color=" + (tokens < cost ? colours.RTFNegative : colours.RTFNeutral) + ">" +
+                           std::to_string(tokens) + "</color>/" + std::to_string(cost));
             pays->SetInteractable(tokens >= cost);
         });
 }

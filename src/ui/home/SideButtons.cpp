@@ -63,8 +63,7 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
 
 template <class TView>
 void SideButtons::Bind(Handle<TView> side, const Flag& available, MakeWindow create) {
-    const bool exists = !create()->IsMissing();
-    available.Subscribe(*this, [side, exists](bool open) { side->SetActive(open && exists); });
+    Show::Visible(*this, available, &side->Owner());
     Subscribe(side->Button->Clicked, *this, [this, create] { create()->Open(_visit); });
 }
 

@@ -5,7 +5,6 @@
 #include "ui/home/RunTexts.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {
@@ -55,19 +54,8 @@ private:
     void Accept() {
         const auto run = Meta().Core().SkipJourney(_chapter, _loot, "MAIN_MENU");
         if (!run) return Main().Explain(run.Why());
-        if (TokenResultWindow(Main(), *run, _closeRaidStart)->IsMissing()) {
-            ShowGains(*run);
-        } else {
-            TokenResultWindow(Main(), *run, _closeRaidStart)->Open(Main());
-        }
+        TokenResultWindow(Main(), *run, _closeRaidStart)->Open(Main());
         Close();
-    }
-
-    // Until the run has a screen of its own: what came, then the new level.
-    void ShowGains(const JourneyCompletionResults& run) {
-        AwardsWindow(Main(), run.Awards)->Open(Main()).Then([main = framework::Self(&Main()), run](Unit) {
-            if (run.MetaLevelIncreased()) LevelUpWindow(*main, run.LevelAfterJourney)->Open(*main);
-        });
     }
 
     framework::Action _closeRaidStart;

@@ -56,8 +56,7 @@ void MainScreenNodeScope::OfferInterruptedRun() {
         return save.SetAside();
     }
     Mend(_main.GameCtx(), *state);
-    const auto window = ContinueJourneyWindow(_main, *state);
-    if (!window->IsMissing()) window->Open(*this);
+    ContinueJourneyWindow(_main, *state)->Open(*this);
 }
 
 void MainScreenNodeScope::LendPermissionPopup() {

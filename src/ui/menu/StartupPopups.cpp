@@ -71,7 +71,6 @@ Promise<> StartupPopups::Run() {
 
 template <class T>
 Promise<> StartupPopups::Show(const Window<T>& window, framework::Action then) {
-    if (window->IsMissing()) return Nothing();
     return window->Open(*this).Then([then](const T&) {
         if (then) then();
     });
@@ -97,8 +96,8 @@ Promise<> StartupPopups::ShowRateUs() {
 
 Promise<> StartupPopups::ShowLevelUp() {
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    const auto window = LevelUpWindow(_main, meta.State().Experience().Level().Get());
-    return !window->IsMissing() && meta.CheckLevelUpAfterCore() ? Show(window) : Nothing();
+    return meta.CheckLevelUpAfterCore() ? Show(LevelUpWindow(_main, meta.State().Experience().Level().Get()))
+                                        : Nothing();
 }
 
 Promise<> StartupPopups::ShowNextRaidUnlocked() {
@@ -126,11 +125,10 @@ Promise<> StartupPopups::ShowNextEventUnlocked() {
     const auto& pictures = configuration.View().UI.EventSplashBackgrounds.All();
     const bool hasPicture = std::ranges::any_of(
         pictures, [&](const auto& picture) { return picture.Name() == event->second.EventSplashBackground; });
-    const auto window = EventSplashWindow(_main, event->second.Name);
-    if (!hasPicture || window->IsMissing()) return Nothing();
+    if (!hasPicture) return Nothing();
 
     _main.GameCtx().MetaContext().Common().WelcomeUnlocks({TicketAward{rules.Constants.FreeEventsAttempt}});
-    return Show(window);
+    return Show(EventSplashWindow(_main, event->second.Name));
 }
 
 Promise<> StartupPopups::ShowTokenTaken() {

@@ -41,39 +41,38 @@ void RewardRevealView::Show(framework::IDisposeProvider& scope, const Awards& aw
     OtherAwards->Owner().SetActive(!others.empty());
 }
 
-float RewardRevealView::Reveal(const engine::Sequence& show, float at) {
-    constexpr float Step = 0.25f;
+float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pace& pace) {
     std::vector<JourneyAwardEntryUIView*> cells;
     ItemAwards->Owner().GetComponentsInChildren(cells);
     OtherAwards->Owner().GetComponentsInChildren(cells);
     // A long list moves along with them.
-    show.Insert(at, Tween::Between(1.0f, 0.0f, Step * static_cast<float>(cells.size()),
+    show.Insert(at, Tween::Between(1.0f, 0.0f, pace.Every * static_cast<float>(cells.size()),
                                    [list = LootList](float left) {
                                        if (list) list->SetNormalisedPosition({0, left});
                                    }));
     for (auto* cell : cells) {
-        Reveal(show, at, *cell);
-        at += Step;
+        Reveal(show, at, *cell, pace);
+        at += pace.Every;
     }
     return at;
 }
 
 // The reward lands, and then its number counts up.
-void RewardRevealView::Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell) const {
-    constexpr float Landing = 0.35f, CountFrom = 0.25f, Counting = 0.7f;  // seconds
-    show.Insert(at, Appear(cell.Owner(), glm::vec3(0), Landing));
+void RewardRevealView::Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell,
+                              const Pace& pace) const {
+    show.Insert(at, Appear(cell.Owner(), glm::vec3(0), pace.Landing));
     const bool isItem = cell.Type == AwardViewType::Item;
     if (isItem) {
         const auto& ui = _game->GameConfig().View().UI;
-        show.Insert(at + CountFrom, cell.ItemAward->Unveil(ui.RarityColors.at(cell.Rarity)));
+        show.Insert(at + pace.CountFrom, cell.ItemAward->Unveil(ui.RarityColors.at(cell.Rarity)));
     }
     const auto count = isItem ? cell.ItemAward->Count : cell.ResouceAward->Count;
     if (!count || cell.Count < 1) return;
-    show.InsertCallback(at + CountFrom, [count] { count->Owner().SetActive(true); });
+    show.InsertCallback(at + pace.CountFrom, [count] { count->Owner().SetActive(true); });
     if (cell.Count == 1) return;
-    show.Insert(at + CountFrom, Tween::Between(1, cell.Count, Counting, [count](std::int32_t now) {
-                                    count->SetText("x" + std::to_string(now));
-                                }).SetEase(engine::Easing::OutCubic));
+    show.Insert(at + pace.CountFrom, Tween::Between(1, cell.Count, pace.Counting, [count](std::int32_t now) {
+                                         count->SetText("x" + std::to_string(now));
+                                     }).SetEase(engine::Easing::OutCubic));
 }
 
 }  // namespace game

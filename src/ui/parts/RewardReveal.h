@@ -15,11 +15,16 @@ public:
 
     // Nothing of them is seen before Reveal.
     void Show(framework::IDisposeProvider& scope, const Awards& awards, const IGameCtx& game);
-    // Puts it into the show from this moment on, in seconds, and tells when the last one lands.
-    float Reveal(const engine::Sequence& show, float at);
+    // Seconds; the count begins that long after its reward.
+    struct Pace {
+        float Landing, Every, CountFrom, Counting;
+    };
+    // Puts it into the show from this moment on, in seconds, and tells when all have landed.
+    float Reveal(const engine::Sequence& show, float at, const Pace& pace);
 
 private:
-    void Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell) const;
+    void Reveal(const engine::Sequence& show, float at, JourneyAwardEntryUIView& cell,
+                const Pace& pace) const;
 
     const IGameCtx* _game = nullptr;
 };

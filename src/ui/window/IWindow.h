@@ -14,9 +14,6 @@ public:
     // promise is resolved when the window has gone, so it may be opened again at once; with an owner that has
     // gone it never is.
     virtual framework::Promise<TResult> Open(framework::IDisposeProvider& owner) = 0;
-
-    // The game doesn't have this window yet: its button is hidden, and opening it does nothing.
-    virtual bool IsMissing() const { return false; }
 };
 
 // What the functions give that stand beside this file, one for each window:
