@@ -20,4 +20,12 @@ ProductCostInfo::ProductCostInfo(engine::Decimal price, std::string currencyCode
       CurrencyCode(std::move(currencyCode)),
       LocalizedPrice(WithoutZeros(std::move(localizedPrice))) {}
 
+std::string ProductCostInfo::Write(engine::Decimal price) const {
+    const int places = Price.IsWhole() ? 0 : 2;
+    const std::string own = Price.ToText(places), other = price.ToText(places);
+    const std::size_t at = LocalizedPrice.find(own);
+    if (at == std::string::npos) return other + " " + CurrencyCode;
+    return std::string(LocalizedPrice).replace(at, own.size(), other);
+}
+
 }  // namespace game

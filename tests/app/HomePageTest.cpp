@@ -166,9 +166,12 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     Run(60);
     EXPECT_THAT(_opened, testing::IsEmpty()) << "not over what the player has opened";
     settings->Dispose();
+    for (std::size_t i = 1; i <= due; ++i) {
+        Visit();
+        EXPECT_EQ(_opened.size(), i) << "one at a time";
+    }
     Visit();
     EXPECT_EQ(_opened.size(), due) << "the pass isn't offered at first sight";
-
     Visit();
     EXPECT_EQ(Opened(), "pass-deals");
     Visit();

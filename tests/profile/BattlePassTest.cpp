@@ -85,5 +85,14 @@ TEST_F(BattlePassTest, TheNextSeasonsCanBeBoughtAhead) {
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default) << "too long ago";
 }
 
+TEST_F(BattlePassTest, AnOpenGameSeesTheSeasonEnd) {
+    Pass().AddMobsKilled(150);
+    _profile.AdvanceTo(Pass().CurrentBattlePass()->DateEnd + 1);
+    EXPECT_FALSE(Pass().Available().Get());
+    Pass().OnBuy();
+    _profile.Restart();
+    EXPECT_TRUE(Pass().Purchased().Get()) << "paid late, so it counts for the next one";
+}
+
 }  // namespace
 }  // namespace game

@@ -36,13 +36,14 @@ BattlePassState::BattlePassState(const ProfileServices& services,
       _track(_season ? BattlePassTrack(services.Rules.BattlePass, *_season) : BattlePassTrack()),
       _endsIn(WatchEnd(services, _season)),
       _status(Derive(
-          [season = _season, from = services.Rules.Constants.UnlocksBattlePassAfterRaid](
-              int32_t raid, bool bought, bool advanced) -> game::Status {
-              if (!season || raid < from) return std::nullopt;
+          [from = services.Rules.Constants.UnlocksBattlePassAfterRaid](
+              int32_t raid, bool bought, bool advanced, bool runs) -> game::Status {
+              if (!runs || raid < from) return std::nullopt;
               if (!bought) return BattlePassStatus::Default;
               return advanced ? BattlePassStatus::Advanced : BattlePassStatus::Normal;
           },
-          maximumAvailableRaidIndex, _bought, _boughtAdvanced)),
+          maximumAvailableRaidIndex, _bought, _boughtAdvanced,
+          Derive([](int64_t left) { return left > 0; }, _endsIn))),
       _available(Derive([](auto& status) { return status.has_value(); }, _status)),
       _purchased(Derive([](auto& status) { return status > BattlePassStatus::Default; }, _status)),
       _adsDisabled(Derive([](auto& status) { return status == BattlePassStatus::Advanced; }, _status)),
@@ -72,12 +73,14 @@ void BattlePassState::AddMobsKilled(int32_t amount) {
     if (_available.Get()) _mobsKilled.Set(engine::AddSaturated(_mobsKilled.Get(), amount));
 }
 
+// What is paid for after the last day is for the next season.
 void BattlePassState::OnBuy() {
-    if (_season) _bought.Set(true);
+    if (_endsIn.Get() <= 0) return OnNextAdvancedBuy();
+    _bought.Set(true);
 }
 
 void BattlePassState::OnAdvancedBuy() {
-    if (!_season) return;
+    if (_endsIn.Get() <= 0) return OnNextAdvancedBuy();
     const auto levels = static_cast<std::size_t>(std::max(0, _season->LevelsInAdvanced));
     framework::Batch([&] {
         _bought.Set(true);

@@ -29,12 +29,9 @@ private:
                             Profile().Events().AdsRemain().Get());
         Sell(scope, Main(), view->Buy, forFilm ? Price::Film() : Price::Gems(rules.TicketsPriceInGems),
              [this, forFilm] {
-                 const auto bought = forFilm ? Meta().Events().AddAttemptsForAd()
-                                             : Later<>::Resolved(Meta().Events().AddAttemptsForGems());
-                 return bought.Then([self = framework::Self(this)](const Result<>& result) {
-                     if (result) self->Close(true);
-                     return result;
-                 });
+                 return CloseAfter(forFilm ? Meta().Events().AddAttemptsForAd()
+                                           : Later<>::Resolved(Meta().Events().AddAttemptsForGems()),
+                                   true);
              });
     }
 };

@@ -95,7 +95,7 @@ void HomeContext::OnSelect(View view) {
     _offers->Begin();
     Visit().AddDisposable(Main().GameCtx().StartPulseAct(
         [this] {
-            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get()) _offers->OfferNext();
+            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get()) _offers->OfferOne();
         },
         0.5f));
 }

@@ -1,6 +1,7 @@
 #include "ui/home/Offers.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
@@ -68,13 +69,12 @@ void Offers::Open(const Promotion& promotion) {
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
 
-void Offers::OfferNext() {
-    if (_hasOffered) return;
+void Offers::OfferOne() {
+    if (std::exchange(_hasOffered, true)) return;
     for (const auto group : Groups) {
         const Promotion promotion = _meta.State().Promotions().Active(group).Get();
         if (promotion && !promotion->PoppedUp().Get()) return Open(promotion);
     }
-    _hasOffered = true;
     OfferBattlePass();
 }
 

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// The promotions on the home page: a button for each one that is on. Each opens once by itself, and once a
-// day the battle pass is offered.
+// The promotions on the home page: a button for each one that is on. Each opens once by itself, but only one
+// a visit, so that nobody has to clear a pile of them away; then, once a day, the battle pass is offered.
 class Offers final : public framework::ADisposable {
 public:
     using Buttons = std::vector<engine::Handle<SideButtonView>>;
@@ -15,10 +15,10 @@ public:
     // `visit` owns the windows.
     Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit);
 
-    // The player has come to the page: each of what waits may pop up again.
+    // The player has come to the page: something may pop up again.
     void Begin() { _hasOffered = false; }
-    // Opens the next window that is due, if there is one. Nothing else may be open.
-    void OfferNext();
+    // Opens a window that is due, if there is one and none was in this visit. Nothing else may be open.
+    void OfferOne();
 
 private:
     using Promotion = std::shared_ptr<PromotionEntryState>;
@@ -32,7 +32,7 @@ private:
     IMetaContext& _meta;
     Buttons _buttons;
     framework::IDisposeProvider& _visit;
-    bool _hasOffered = false;  // everything, in this visit
+    bool _hasOffered = false;  // in this visit
 };
 
 }  // namespace game

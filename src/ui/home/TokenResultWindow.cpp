@@ -43,6 +43,7 @@ private:
     // One run's rewards, and the level from before the first to after the last.
     void Show(JourneyCompletionResults run) {
         constexpr RunResultView::Pace Pace{0.175f, 0.175f, {0.4f, 0.6f, 0.6f, 1.4f}};
+        _view->Result->Finish();
         _ofRun->Dispose();
         run.LevelBeforeJourney = _all.LevelBeforeJourney;
         run.LevelProgressBeforeJourney = _all.LevelProgressBeforeJourney;

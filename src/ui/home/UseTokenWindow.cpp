@@ -40,7 +40,7 @@ private:
     // Coins as a range; of hides nobody knows how many there will be.
     void ShowAwards(const UseTokenView& view, Scope& scope) {
         const Awards awards = Meta().Core().PreviewSkippedRun(_chapter, _loot);
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view.Awards, awards));
+        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards));
         std::vector<AwardEntryUIView*> cells;
         view.Awards->Owner().GetComponentsInChildren(cells);
         for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {

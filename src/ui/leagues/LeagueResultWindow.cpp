@@ -11,11 +11,11 @@ namespace {
 struct LeagueResultView final : View {
     Text League, Description;
     Picture Icon;
-    Widget Wings, AwardsBlock;
+    Widget Rays, Wings, AwardsBlock;
     List Awards;
     std::vector<Widget> Steps;  // appear one after the other
 };
-COMPONENT(LeagueResultView, League, Description, Icon, Wings, AwardsBlock, Awards, Steps)
+COMPONENT(LeagueResultView, League, Description, Icon, Rays, Wings, AwardsBlock, Awards, Steps)
 
 // How a league ended. Its rewards are the player's already.
 class LeagueResultContext final : public MainWindow<LeagueResultView> {
@@ -30,6 +30,7 @@ private:
         view->Icon->SetSprite(GetLeagueSprite(Game().GameConfig().View().UI, _outcome.NextLeague->Icon));
         const bool isWon = _outcome.Result == LeagueCompletionResult::Next;
         view->Wings->SetActive(isWon);
+        view->Rays->SetActive(_outcome.Result != LeagueCompletionResult::Down);
         view->AwardsBlock->SetActive(!_outcome.Given.empty());
         scope.AddDisposable(
             AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Awards, _outcome.Given));

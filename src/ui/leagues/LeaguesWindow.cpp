@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "configuration/ConfigurationExtensions.h"
-#include "framework/services/ILocalizationService.h"
+#include "engine/ui/ScrollView.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/leagues/ILeaderboardsController.h"
 #include "profile/leagues/ILeaderboardsState.h"
@@ -17,15 +17,17 @@ using configuration::LeaderboardType;
 
 constexpr Show::TimeTexts LeagueTime{"league-ends-in-days", "league-ends-in-hours"};
 
-// One who takes part, or the heading of a zone.
+// One who takes part, the heading of a zone, or that there is nobody in it.
 struct LeagueRowView final : View {
-    Widget Entry, Mine, Heading;
+    Widget Entry, Mine, Heading, Nobody;
     Picture Cup, PointsIcon, LeagueIcon;
     Text Place, Name, Points, Zone, Limit;
     List Awards;
+
+    std::shared_ptr<framework::IDisposable> ShownAwards;
 };
-COMPONENT(LeagueRowView, Entry, Mine, Heading, Cup, PointsIcon, LeagueIcon, Place, Name, Points, Zone, Limit,
-          Awards)
+COMPONENT(LeagueRowView, Entry, Mine, Heading, Nobody, Cup, PointsIcon, LeagueIcon, Place, Name, Points, Zone,
+          Limit, Awards)
 
 struct LeagueTabView final : View {
     Button Choose;
@@ -37,10 +39,11 @@ struct LeaguesView final : View {
     Handle<LeagueTabView> Raids, Tavern;
     Text League, Timer;
     Picture Badge;
+    Handle<engine::ScrollView> Scroll;
     Handle<LongListView> Rows;
     Handle<LeagueRowView> Own;
 };
-COMPONENT(LeaguesView, Raids, Tavern, League, Timer, Badge, Rows, Own)
+COMPONENT(LeaguesView, Raids, Tavern, League, Timer, Badge, Scroll, Rows, Own)
 
 // Both leagues: who goes up, who stays, who goes down, and where the player is among them.
 class LeaguesContext final : public MainWindow<LeaguesView> {
@@ -50,12 +53,13 @@ public:
 private:
     using League = configuration::LeaderboardsTable::League;
 
+    // A heading, or one who takes part, as he stood when the list was made.
     struct Row {
-        const LeagueParticipant* participant = nullptr;  // null: a heading
         const char* zone = "";
         const League* league = nullptr;
         std::string limit = {};
         const std::vector<std::string>* awards = nullptr;
+        std::optional<LeagueParticipant> participant = {};
     };
 
     const LeagueState& StateOf(LeaderboardType type) const {
@@ -86,6 +90,10 @@ private:
             tab->Lock->SetActive(status == LeagueStatus::Inactive);
             tab->News->SetActive(status == LeagueStatus::Completed);
         });
+        // It ends while the player looks at it.
+        StateOf(type).Status().SubscribeChanges(scope, [this, type](LeagueStatus status) {
+            if (status == LeagueStatus::Completed && type == _chosen.Get()) ShowLeagueIn(0.5f);
+        });
         _chosen.Subscribe(scope, [tab, type](LeaderboardType now) { tab->Chosen->SetActive(now == type); });
         Subscribe(tab->Choose->Clicked, scope, [this, type] { _chosen.Set(type); });
     }
@@ -99,8 +107,11 @@ private:
         Show::TimeLeft(*_ofLeague, state.EndsIn(), LeagueTime, _view->Timer);
         _rows = RowsOf(state);
         _view->Rows->SetCount(static_cast<int>(_rows.size()));
-        for (const Row& row : _rows) {
-            if (row.participant && row.participant->IsPlayer()) ShowRow(row, *_view->Own);
+        _view->Scroll->SetNormalisedPosition({0, 1});
+        for (std::size_t i = 0; i < _rows.size(); ++i) {
+            if (!_rows[i].participant || !_rows[i].participant->IsPlayer()) continue;
+            ShowRow(_rows[i], *_view->Own);
+            _view->Rows->Pin(static_cast<int>(i), &_view->Own->Owner());
         }
         if (state.Status().Get() == LeagueStatus::Completed) Complete();
     }
@@ -122,19 +133,26 @@ private:
         std::vector<Row> rows;
         const auto add = [&](Row heading, auto belongs) {
             rows.push_back(std::move(heading));
+            const std::size_t before = rows.size();
             for (const auto* one : all) {
-                if (belongs(*one)) rows.push_back({one});
+                if (belongs(*one)) rows.push_back({.participant = *one});
             }
+            if (rows.size() == before) rows.emplace_back();
         };
-        // In the highest league the points for the next one still bring their rewards.
-        add({nullptr, "next-league-delimiter", next ? next : &league,
-             ">" + std::to_string(league.NextLeaguePoints), &league.NextLeagueAwards},
-            goesUp);
-        add({nullptr, "current-league-delimiter", &league, "", &league.CurrentLeagueAwards},
+        Row top{"next-league-delimiter", next, ">" + std::to_string(league.NextLeaguePoints),
+                &league.NextLeagueAwards};
+        if (next) {
+            add(std::move(top), goesUp);
+        } else {
+            // There is nowhere to go, but these points still bring their rewards.
+            top.zone = "leagues-highest";
+            top.league = &league;
+            rows.push_back(std::move(top));
+        }
+        add({"current-league-delimiter", &league, "", &league.CurrentLeagueAwards},
             [&](auto& one) { return !goesUp(one) && !goesDown(one); });
         if (previous) {
-            add({nullptr, "previous-league-delimiter", previous,
-                 "<" + std::to_string(league.PreviousLeaguePoints)},
+            add({"previous-league-delimiter", previous, "<" + std::to_string(league.PreviousLeaguePoints)},
                 goesDown);
         }
         return rows;
@@ -142,17 +160,19 @@ private:
 
     void ShowRow(const Row& row, LeagueRowView& view) {
         const auto& ui = Game().GameConfig().View().UI;
-        view.Entry->SetActive(row.participant != nullptr);
-        view.Heading->SetActive(row.participant == nullptr);
-        if (!row.participant) {
+        view.Entry->SetActive(row.participant.has_value());
+        view.Heading->SetActive(row.league != nullptr);
+        view.Nobody->SetActive(!row.participant && !row.league);
+        if (row.league) {
             framework::Localize(*view.Zone, row.zone);
             view.Limit->SetText(row.limit);
             view.LeagueIcon->SetSprite(GetLeagueSprite(ui, row.league->Icon));
             const Awards awards = row.awards ? Meta().Common().GetAwards(*row.awards) : Awards();
-            _ofLeague->AddDisposable(
-                AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards));
-            return;
+            if (view.ShownAwards) view.ShownAwards->Dispose();
+            view.ShownAwards =
+                AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards);
         }
+        if (!row.participant) return;
         const LeagueParticipant& one = *row.participant;
         constexpr const char* Cups[] = {"cup-1", "cup-2", "cup-3"};
         const bool hasCup = one.Place >= 1 && one.Place <= 3;
@@ -176,7 +196,11 @@ private:
                                                             : Meta().Leaderboards().CompleteTavernLeague();
         if (!outcome) return Main().Explain(outcome.Why());
         LeagueResultWindow(Main(), *outcome)->Open(*this);
-        Add(Game().StartRealtimeWaitAct([this] { ShowLeague(); }, 1.1f));
+        ShowLeagueIn(1.1f);
+    }
+
+    void ShowLeagueIn(float seconds) {
+        Add(Game().StartRealtimeWaitAct([this] { ShowLeague(); }, seconds));
     }
 
     Handle<LeaguesView> _view;

@@ -49,7 +49,7 @@ private:
         Ladder().CanBuyAnyPack().Subscribe(scope, [this](bool any) {
             if (!any) Close();
         });
-        if (const auto next = Next()) view->Scroll->Show(next->Owner());
+        ShowNext();
     }
 
     void Bind(const Pack& pack, Handle<LadderRowView> row, Scope& scope) {
@@ -62,6 +62,7 @@ private:
         Sell(scope, Main(), card->Lot->Buy, PriceOf(rules),
              [this, pack] { return Meta().LadderPacks().PurchasePack(*pack); });
         Subscribe(card->Lot->Locked->Clicked, scope, [this] { PointToNext(); });
+        pack->Purchased().SubscribeChanges(scope, [this](bool) { ShowNext(); });
         Derive(
             [](bool available, bool locked, bool sold) {
                 if (sold) return LotState::Sold;
@@ -84,22 +85,28 @@ private:
         return next != packs.end() && (*next)->Configuration().StepIndex != pack.Configuration().StepIndex;
     }
 
-    // The card of the pack that can be bought now.
-    Handle<PackView> Next() const {
+    // The card of the pack that can be bought now, or one farther on.
+    Handle<PackView> Next(std::size_t ahead = 0) const {
         const auto next =
             std::ranges::find_if(Ladder().Packs(), [](const Pack& pack) { return !pack->Purchased().Get(); });
         std::vector<PackView*> cards;
         _view->Owner().GetComponentsInChildren(cards);
-        const auto place = static_cast<std::size_t>(next - Ladder().Packs().begin());
+        const auto place = static_cast<std::size_t>(next - Ladder().Packs().begin()) + ahead;
         return place < cards.size() ? cards[place] : nullptr;
+    }
+
+    // With the one that it leads to.
+    void ShowNext() {
+        for (const std::size_t ahead : {1, 0}) {
+            if (const auto card = Next(ahead)) _view->Scroll->Show(card->Owner());
+        }
     }
 
     // The one that has to be bought first jumps.
     void PointToNext() {
-        const auto next = Next();
-        if (!next) return;
-        _view->Scroll->Show(next->Owner());
-        engine::PunchScale(next->Owner(), glm::vec3(0.08f), 0.4f, 3).SetRealTime();
+        ShowNext();
+        if (const auto next = Next())
+            engine::PunchScale(next->Owner(), glm::vec3(0.08f), 0.4f, 3).SetRealTime();
     }
 
     Handle<LadderView> _view;

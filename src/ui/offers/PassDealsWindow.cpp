@@ -65,6 +65,7 @@ private:
         const IBattlePassState& pass = Profile().BattlePass();
         EndsPolitely(scope, Main(), pass.Available(), [this] { Close(); });
         if (!pass.Available().Get()) return;
+        pass.Status().SubscribeChanges(scope, [this](auto&) { Close(); });  // bought, perhaps late
         const Season& season = *pass.CurrentBattlePass();
         framework::Localize(*view->Title, season.NameLocKey);
         view->Season->SetSprite(season.NameLocKey);

@@ -50,7 +50,7 @@ private:
                        view->Timer);
         Profile().Promotions().Active(row.Group).Subscribe(scope, [this](const Promotion& active) {
             if (active == _promotion || _isBuying) return;
-            Main().Say("offer-over");
+            if (!_isPaid) Main().Say("offer-over");
             MainWindow::Close();
         });
 
@@ -92,9 +92,7 @@ private:
             return;
         }
         Game().ShopService().GetCost(price.Name).Subscribe(scope, [view, discount](const auto& cost) {
-            if (!cost) return view->Was->SetText("");
-            const engine::Decimal was = PreviousPrice(cost->Price, discount);
-            view->Was->SetText(was.ToText(was.IsWhole() ? 0 : 2) + " " + cost->CurrencyCode);
+            view->Was->SetText(cost ? cost->Write(PreviousPrice(cost->Price, discount)) : "");
         });
     }
 
@@ -105,6 +103,7 @@ private:
             .PurchasePromotion(*_promotion)
             .Then([self = framework::Self(this)](const Result<Awards>& bought) {
                 self->_isBuying = static_cast<bool>(bought);
+                self->_isPaid = !bought && bought.Why() == Refusal::PaidLater;
                 if (bought) self->Celebrate(*bought);
                 return bought.Done();
             });
@@ -131,6 +130,7 @@ private:
 
     Promotion _promotion;
     bool _isBuying = false;  // then its end is no surprise
+    bool _isPaid = false;    // perhaps, but the goods aren't there yet
 };
 
 }  // namespace

@@ -17,6 +17,11 @@ void LongListView::SetCount(int count) {
     for (Made& cell : _cells) cell.index = -1;
 }
 
+void LongListView::Pin(int index, engine::Handle<engine::SceneObject> cell) {
+    _pinned = index;
+    _pin = cell;
+}
+
 engine::Handle<engine::SceneObject> LongListView::CellOf(int index) const {
     if (_cells.empty() || index < 0) return nullptr;
     const Made& cell = _cells[static_cast<std::size_t>(index) % _cells.size()];
@@ -75,6 +80,7 @@ void LongListView::Grow(std::size_t count) {
         }
         _cells.push_back(std::move(made));
     }
+    if (_pin) _pin->SetSiblingIndex(static_cast<int>(Owner().Children().size()));  // in front
 }
 
 void LongListView::Arrange() {
@@ -104,6 +110,11 @@ void LongListView::Arrange() {
         engine::Guard("cell of a list", [&] {
             if (Fill) Fill(index, *cell.object);
         });
+    }
+    if (_pin) {
+        glm::vec2 corner = Corner(_pinned);
+        corner.y = std::clamp(corner.y, seen.x, std::max(seen.x, seen.y - Cell.y));
+        _pin->GetComponent<engine::RectTransform>()->Place(corner, CellSize(width));
     }
 }
 

@@ -36,6 +36,10 @@ public:
     void SetCount(int count);
     void Refresh() { SetCount(_count); }
 
+    // This entry never leaves the sight: `cell`, a child of the list that shows the same, covers its own
+    // cell, and stays at the nearest edge when that one is scrolled away.
+    void Pin(int index, engine::Handle<engine::SceneObject> cell);
+
     // Null while it is out of sight.
     engine::Handle<engine::SceneObject> CellOf(int index) const;
     // In the world: the middle of its cell, or the edge of what is seen nearest to it.
@@ -64,6 +68,8 @@ private:
     int _count = 0;
     // An entry is shown by the cell at its own number modulo the number of cells.
     std::vector<Made> _cells;
+    int _pinned = -1;
+    engine::Handle<engine::SceneObject> _pin;
 };
 COMPONENT(LongListView, Template, Cell, Spacing)
 

@@ -45,11 +45,17 @@ float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pac
     std::vector<JourneyAwardEntryUIView*> cells;
     ItemAwards->Owner().GetComponentsInChildren(cells);
     OtherAwards->Owner().GetComponentsInChildren(cells);
-    // A long list moves along with them.
-    show.Insert(at, Tween::Between(1.0f, 0.0f, pace.Every * static_cast<float>(cells.size()),
-                                   [list = LootList](float left) {
-                                       if (list) list->SetNormalisedPosition({0, left});
-                                   }));
+    // A long list glides along with them.
+    LootList->SetNormalisedPosition({0, 1});
+    const auto follow = [list = LootList, cells](float landed) {
+        if (landed == 1) return list->SetNormalisedPosition({0, 0});
+        const glm::vec2 before = list->NormalisedPosition();
+        const auto next = static_cast<std::size_t>(landed * static_cast<float>(cells.size()));
+        list->Show(cells[next]->Owner());
+        list->SetNormalisedPosition(glm::mix(before, list->NormalisedPosition(), 0.2f));
+    };
+    show.Insert(at, Tween::Between(0.0f, 1.0f, pace.Every * static_cast<float>(cells.size()), follow)
+                        .SetEase(engine::Easing::Linear));
     for (auto* cell : cells) {
         Reveal(show, at, *cell, pace);
         at += pace.Every;

@@ -131,9 +131,7 @@ void OffersCarousel::ShowOffer(const OfferView& card, const std::shared_ptr<Shop
     card.Before->Owner().SetActive(!offer->IsFree());
     if (!offer->IsFree()) {
         game.ShopService().GetCost(offer->CostInApp()).Subscribe(ofCard, [before = card.Before](auto& cost) {
-            if (!cost) return;
-            const auto price = PreviousOfferPrice(cost->Price);
-            before->SetText(price.ToText(cost->Price.IsWhole() ? 0 : 2) + " " + cost->CurrencyCode);
+            if (cost) before->SetText(cost->Write(PreviousOfferPrice(cost->Price)));
         });
     }
     Sell(ofCard, _main, card.Buy, offer->IsFree() ? Price() : Price::Money(offer->CostInApp()),
