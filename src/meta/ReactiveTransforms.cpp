@@ -3,11 +3,7 @@
 #include <algorithm>
 
 #include "configuration/GameConfiguration.h"
-#include "configuration/rules/RowKey.h"
-#include "engine/core/Colour.h"
-#include "engine/core/Log.h"
 #include "framework/reactive/ReactiveExtensions.h"
-#include "framework/services/ILocalizationService.h"
 #include "meta/MetaContext.h"
 #include "meta/items/IMetaEquipmentController.h"
 #include "profile/MetaState.h"
@@ -241,41 +237,6 @@ Flag ReactiveTransforms::ItemCanBeEquipped(IItemState& item) const {
             return std::ranges::any_of(places, [](auto& place) { return place.Get() == nullptr; });
         },
         std::move(slots));
-}
-
-Value<std::string> ReactiveTransforms::BuildHideCost(
-    const std::vector<configuration::TavernTable::HideCost>& cost) const {
-    struct Line {
-        std::string name;
-        int32_t required;
-    };
-    std::vector<Line> lines;
-    std::vector<Value<int32_t>> counts;
-    auto& game = _meta.Game();
-    for (const auto& entry : cost) {
-        const auto* pocket = _meta.Profile().Inventory->Hides().Find(configuration::RowKey(entry.Hide));
-        if (!pocket) {
-            engine::Log::Error("Missing hide: " + entry.Hide);
-            continue;
-        }
-        lines.push_back(
-            {game.LocalizationService().Localize((*pocket)->Configuration().NameKey), entry.Count});
-        counts.push_back((*pocket)->Count());
-    }
-    const std::string missing = engine::ToHex(game.GameConfig().View().UI.Colors.Negative).substr(0, 7);
-    return DeriveFromAll(
-        [lines, missing](auto& counts) {
-            std::string text;
-            for (std::size_t i = 0; i < lines.size(); ++i) {
-                const int32_t has = counts[i].Get();
-                const auto& [name, required] = lines[i];
-                if (i > 0) text += ",\n";
-                text += name + " <color=" + (has < required ? missing : "#ffffff") + ">" +
-                        std::to_string(has) + "</color>/" + std::to_string(required);
-            }
-            return text;
-        },
-        std::move(counts));
 }
 
 }  // namespace game

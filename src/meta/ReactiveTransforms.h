@@ -1,9 +1,7 @@
 #pragma once
 #include <memory>
-#include <string>
 #include <vector>
 
-#include "configuration/rules/Tavern.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/heroes/HeroState.h"
 #include "profile/items/Item.h"
@@ -68,8 +66,6 @@ public:
     Flag BuildHeroUpgradeAvailableWithoutSoft(IHeroState& hero) const;
     Flag ItemUpgradeable(const std::shared_ptr<IItemState>& item) const;
     Flag ItemCanBeEquipped(IItemState& item) const;  // a place for it is empty
-    // "Name 1/3" for each hide, with what is missing in the colour of bad news.
-    Value<std::string> BuildHideCost(const std::vector<configuration::TavernTable::HideCost>& cost) const;
 
 private:
     std::vector<Flag> MakeHints() const;

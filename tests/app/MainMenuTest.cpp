@@ -91,6 +91,24 @@ TEST_F(MainMenuTest, AFilmMayEndWhenTheMenuHasGone) {
     }
 }
 
+TEST_F(MainMenuTest, TakesAlongWhateverIsOpen) {
+    for (int i = 0; i < 6; ++i) Game().MetaContext().Cheats().CompleteNextRaid();
+    long live = 0;
+    for (int round = 0; round < 3; ++round) {
+        Screen().SelectedTab().Set(MainScreenTab::Talents);
+        for (const auto& [name, open] : NamedWindow::All()) {
+            open(Screen(), Screen());
+            Run(2);
+        }
+        Game().Menu()->Reload();
+        Run(60);
+        EXPECT_FALSE(Screen().CheckInputBlocked());
+        if (round == 1) live = framework::IDisposable::LiveCount();
+    }
+    EXPECT_EQ(framework::IDisposable::LiveCount(), live);
+    EXPECT_THAT(_log.lines, testing::IsEmpty());
+}
+
 TEST_F(MainMenuTest, KeepsButtonsPagesAndTheSelectedTabInStep) {
     const auto& tabs = *View().MainScreenView->TabsView;
     Screen().SelectedTab().Set(MainScreenTab::Talents);

@@ -48,7 +48,6 @@ TEST_F(QuestsTest, StepsGivePointsAndPointsOpenRewards) {
     Quests().FinishStep("quest_1_energy");
     Quests().FinishStep("quest_1_fuse");
     EXPECT_EQ(Quests().CurrentScores().Get(), 10);
-    _profile.Advance(1);
     EXPECT_THAT(Quests().RewardsCanBeTaken().Items(), ElementsAre("quest_1_10"));
     _profile.Restart();
     _profile.Advance(1);
@@ -93,6 +92,18 @@ TEST_F(QuestsTest, EachBoundaryBringsTheNextQuestAndGivesWhatWasLeft) {
     }
     _profile.AdvanceTo(midnight + 5000 * Day + 7);
     EXPECT_EQ(Quests().ResetIn().Get(), midnight + 5001 * Day);
+}
+
+TEST_F(QuestsTest, ANewDayIsNotDoneWhenItIsTold) {
+    CompleteQuest();
+    Do(Parameter::ENERGY, 5);
+    Quests().FinishStep("quest_1_bonus");
+    EXPECT_TRUE(Quests().AllDone().Get());
+    bool wasDone = true;
+    const auto listening = Quests().CurrentDailyQuest().SubscribeChanges(
+        [&](const std::string&) { wasDone = Quests().AllDone().Get(); });
+    _profile.AdvanceTo(Quests().ResetIn().Get());
+    EXPECT_FALSE(wasDone);
 }
 
 TEST_F(QuestsTest, AClockThatRanAheadDoesNotHoldTheQuest) {

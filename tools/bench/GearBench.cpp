@@ -3,6 +3,7 @@
 #include "Allocations.h"
 #include "RunningGame.h"
 #include "app/GameCtx.h"
+#include "configuration/GameConfiguration.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -67,7 +68,7 @@ void GearPageScrolls(benchmark::State& state) {
     bag.Go(MainScreenTab::Equip);
     bag.Menu().Step(120);
     auto& scroll = *bag.View().Inventory->Owner().GetComponentInParent<engine::ScrollView>();
-    const auto move = [&, way = 60.f]() mutable {
+    auto move = [&, way = 60.f]() mutable {
         const float place = scroll.NormalisedPosition().y;
         if (place <= 0.01f || place >= 0.99f) way = place <= 0.01f ? -60.f : 60.f;
         scroll.Push({0, way});

@@ -59,6 +59,14 @@ void Canvas::Layout() {
     LayoutBelow(Owner());
 }
 
+void Canvas::LayoutDownTo(const SceneObject& object) {
+    const auto* rect = RectOf(object);
+    if (!rect) return;
+    if (object.Parent()) LayoutDownTo(*object.Parent());
+    rect->Update();
+    for (Widget* widget : rect->Widgets()) widget->Arrange();
+}
+
 void Canvas::LayoutBelow(const SceneObject& object) {
     const auto* rect = RectOf(object);
     if (!rect) return;

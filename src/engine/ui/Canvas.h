@@ -18,6 +18,8 @@ public:
     void Frame(float seconds);
     // Gives every rectangle its place.
     void Layout();
+    // The same for one object and all that it lies in, now and even while they are hidden.
+    static void LayoutDownTo(const SceneObject& object);
     void DrawAll(CanvasWriter& writer) const;
     // The touch target in front at this place, or null.
     SceneObject* Hit(glm::vec2 point) const;

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/ui/CanvasStyle.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 
@@ -13,13 +13,6 @@ constexpr float KeptPerSecond = 0.12f;  // of the velocity of a list that glides
 constexpr float SpringSpeed = 14;       // per second
 constexpr float Slowest = 8;            // units per second; below that the list stands
 constexpr float Stretch = 0.55f;        // how far a pull beyond the end follows the finger at first
-
-// From the inside out: a list is as long as what is in it.
-void Rebuild(const SceneObject& object) {
-    if (!object.ActiveSelf()) return;
-    for (const auto& child : object.Children()) Rebuild(*child);
-    if (auto* group = object.GetComponent<LayoutGroup>()) group->Rebuild();
-}
 
 float PulledBeyond(float beyond, float room) {
     return beyond == 0 ? 0 : std::copysign((1 - 1 / (std::abs(beyond) * Stretch / room + 1)) * room, beyond);
@@ -115,8 +108,8 @@ void ScrollView::ScrollTo(const SceneObject& object) {
 
 // As this sees it.
 Rect ScrollView::Place(const SceneObject& object) const {
-    // What was added in this frame has no place yet.
-    if (const RectTransform* content = Content()) Rebuild(content->Owner());
+    // What was added in this frame, or lies on a page that was never open, has no place yet.
+    Canvas::LayoutDownTo(object);
     const auto* rect = object.GetComponent<RectTransform>();
     const RectTransform& own = Transform();
     const Rect there = rect ? rect->CanvasRect() : own.CanvasRect();

@@ -82,6 +82,7 @@ void LocalizationService::Read(CSVReader reader, std::string language) {
 }
 
 std::string LocalizationService::Localize(std::string_view key) const {
+    if (const auto* text = _texts.Find(key)) return *text;  // most are written as they should be
     const auto normalized = Normalized(key);
     if (normalized.empty()) return {};
     if (const auto* text = _texts.Find(normalized)) return *text;

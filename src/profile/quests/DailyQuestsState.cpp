@@ -164,6 +164,7 @@ void DailyQuestsState::ChooseQuest(const std::string& name) {
     for (const Step* step : shown) {
         if (CanBeDone(*step)) _currentSteps.Add(step);
     }
+    UpdateNotification();  // who hears of the new quest sees nothing of the last one
     _quest.SetAndPublish(name);
 }
 
@@ -210,6 +211,7 @@ void DailyQuestsState::FinishStep(const std::string& name) {
     if (!step || step->Bonus != IsBonusPhase() || !_stepsFinished.Remove(step->Name)) return;
     _completedSteps.Add(step->Name);
     UpdateScores();
+    OpenRewards();
     UpdateNotification();
     _services.Save();
 }

@@ -117,6 +117,12 @@ private:
                        Derive([](std::int32_t now) { return std::int64_t{now}; },
                               isActive ? event->EndsIn() : event->StartsIn()),
                        isActive ? EndTime : StartTime, card->Timer);
+        if (!isActive) {
+            constexpr std::int32_t Soon = 5 * 24 * 60 * 60;
+            event->StartsIn().Subscribe(scope, [card](std::int32_t seconds) {
+                if (seconds > Soon) framework::Localize(*card->Timer, "event-coming-soon");
+            });
+        }
         card->Energy->SetText("x" + std::to_string(EnergyOf(*event)));
         const auto showPrice = [this, event, card](std::int32_t) {
             const std::int32_t free = event->AttemptsLeft().Get(),

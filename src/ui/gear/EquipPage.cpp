@@ -219,9 +219,10 @@ private:
         Game().Audio().PlaySound("equip");
         if (*before) FlyToBag(slot, *before);
         const auto cell = SlotCell(slot);
+        cell->Show(*item, Game());
         cell->SetActive(false);
-        Fly(*cell, {from, cell->Owner().Position()}, [this, cell] {
-            cell->SetActive(true);
+        Fly(*cell, {from, cell->Owner().Position()}, [this, cell, slot] {
+            cell->SetActive(Profile().Equipment().In(slot).Get() != nullptr);
             engine::PunchScale(cell->Owner(), glm::vec3(0.25f), 0.35f, 0, 0).SetRealTime();
         });
     }
@@ -236,6 +237,7 @@ private:
 
     void FlyToBag(EquipmentSlot slot, const ItemPtr& item) {
         ItemCell& like = *SlotCell(slot);
+        like.Show(*item, Game());  // another one may lie there by now
         Fly(like, {like.Owner().Position(), _view->Inventory->PlaceOf(_items->IndexOf(item)), {1, 0.4f}},
             nullptr);
     }
@@ -353,7 +355,8 @@ private:
         if (change == 0) return;
         shown.Delta->SetText((change > 0 ? "+" : "") + std::to_string(change));
         const auto& colours = Main().GameCtx().GameConfig().View().UI.Colors;
-        shown.Delta->SetTint(change > 0 ? colours.Positive : colours.Negative);
+        shown.Delta->SetTint(
+            {glm::vec3(change > 0 ? colours.Positive : colours.Negative), 0});  // it fades in
         for (const auto& movement : shown.Rising) movement->Restart();
     }
 

@@ -2,12 +2,10 @@
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
-#include "meta/items/IItemsComparerService.h"
 #include "profile/items/IInventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/UIFXSpawner.h"
-#include "ui/parts/ValueChange.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
@@ -51,9 +49,9 @@ private:
         Show::List<ValueChangeView>(
             scope,
             Game().ItemsComparerService().Compare(row, _previous, rarity, _item->Level().Get()).Entries,
-            view->Changes, [&changes](const ItemComparison::Entry& entry, auto change, auto&) {
-                change->Show(entry.Title, entry.ValuePrevious, entry.Value);
-                changes.push_back(&change->Owner());
+            view->Changes, [this, &changes](const ItemComparison::Entry& change, auto row, auto&) {
+                ShowChange(change, *row, Game());
+                changes.push_back(&row->Owner());
             });
         _growing = Grow(*view, changes);
         scope.AddDisposable(framework::AsDisposable(_growing));

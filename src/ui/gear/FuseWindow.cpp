@@ -3,7 +3,6 @@
 #include "framework/lifetime/CompositeDisposable.h"
 #include "framework/scene/TweenExtensions.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/items/IItemsComparerService.h"
 #include "meta/items/IMetaEquipmentController.h"
 #include "profile/currency/IExperienceState.h"
 #include "profile/items/IEquipmentState.h"
@@ -11,7 +10,6 @@
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/LongList.h"
-#include "ui/parts/ValueChange.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
@@ -267,8 +265,8 @@ private:
                 .ItemsComparerService()
                 .Compare(source.Configuration(), source.Rarity().Get(), rarity, source.Level().Get())
                 .Entries,
-            _view->Changes, [](const ItemComparison::Entry& entry, auto row, auto&) {
-                row->Show(entry.Title, entry.ValuePrevious, entry.Value);
+            _view->Changes, [this](const ItemComparison::Entry& change, auto row, auto&) {
+                ShowChange(change, *row, Game());
             });
         const FuseOutput refund = Meta().Equipment().CalculateFuseRefund(*_chosen[1], *_chosen[2]);
         ShowAwards(_view->Refund, refund.SoftCurrency, refund.UpgradeMaterial, refund.Materials);

@@ -2,6 +2,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/constants/Localization.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/scene/Template.h"
 #include "framework/services/ILocalizationService.h"
@@ -19,6 +20,12 @@ void ItemCell::Show(const configuration::ItemsConfiguration::Item& item, configu
     Rarity->SetSprite(ui.RaritySprites.at(rarity).Get());
     Icon->SetSprite(GetItemSprite(ui, item.Sprite));
     Level->SetText(game.LocalizationService().Localize("item-level-short", level));
+}
+
+void ShowChange(const ItemComparison::Entry& change, ValueChangeView& row, const IGameCtx& game) {
+    if (!change.New) return row.Show(change.Title, change.ValuePrevious, change.Value);
+    row.Show(configuration::Constants::Localization::ITEM_PROPERTY_NEW, "",
+             game.LocalizationService().Localize(change.Title) + " " + change.Value);
 }
 
 engine::Tween ItemFlights::Fly(const ItemCell& like, const Way& way, framework::Action landed) {

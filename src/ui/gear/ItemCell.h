@@ -6,7 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
+#include "meta/items/IItemsComparerService.h"
 #include "profile/items/Item.h"
+#include "ui/parts/ValueChange.h"
 
 namespace game {
 
@@ -44,5 +46,8 @@ public:
     engine::Tween Fly(const ItemCell& like, const Way& way, framework::Action landed = nullptr);
 };
 COMPONENT(ItemFlights, Sample, Duration, Arc)
+
+// What a higher rarity changes.
+void ShowChange(const ItemComparison::Entry& change, ValueChangeView& row, const IGameCtx& game);
 
 }  // namespace game

@@ -38,7 +38,7 @@ struct ItemView final : View {
     Widget FuseNotice;
     List StatsLayout;
 
-    Widget Actions, UpgradeAvailable, UpgradeUnavailable, UpgradePaid;
+    Widget Actions, MaterialRow, UpgradeAvailable, UpgradeUnavailable, UpgradePaid;
     Picture MaterialSprite;
     Text MaterialCost, SoftCost;
     Button ButtonEquip, ButtonUnequip, ButtonUpgrade;
@@ -46,8 +46,8 @@ struct ItemView final : View {
     Handle<ResourcesInfoView> Resources;
 };
 COMPONENT(ItemView, Name, RarityText, Level, Characteristic, Description, Glow, LevelBar, Item, FuseNotice,
-          StatsLayout, Actions, UpgradeAvailable, UpgradeUnavailable, UpgradePaid, MaterialSprite,
-          MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
+          StatsLayout, Actions, MaterialRow, UpgradeAvailable, UpgradeUnavailable, UpgradePaid,
+          MaterialSprite, MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
           TutorialUpgradeMark, Resources)
 
 // All about one item. The player's own can be improved, put on and taken off.
@@ -60,6 +60,7 @@ private:
     struct Stat {
         ItemRarity rarity;
         std::string text, condition;
+        bool grows = false;  // with the item's level
 
         bool operator==(const Stat&) const = default;
     };
@@ -74,14 +75,15 @@ private:
         view->RarityText->SetTint(colour);
         view->Glow->SetTint({glm::vec3(colour), view->Glow->Alpha()});
         view->FuseNotice->SetActive(CountAlike() >= 3);
-        ShowLevel();
         Show::List<ItemStatView>(scope, Stats(), view->StatsLayout,
                                  [this](const Stat& stat, auto row, auto&) {
+                                     if (stat.grows) _characteristicThen = row->Description;
                                      row->Rarity->SetSprite(Ui().RaritySprites.at(stat.rarity).Get());
                                      row->Description->SetText(stat.text);
                                      row->RarityText->SetText(stat.condition);
                                      row->RarityText->Owner().SetActive(!stat.condition.empty());
                                  });
+        ShowLevel();
         view->Actions->SetActive(IsOwned());
         view->Resources->SetActive(IsOwned());
         if (IsOwned()) BindActions(scope);
@@ -102,6 +104,7 @@ private:
         _view->Characteristic->SetText(
             engine::Format("{0}: {1}{2}", CharacteristicName(),
                            engine::FormatNumber(_item->CharacteristicValue().Get()), next));
+        if (_characteristicThen) _characteristicThen->SetText(CharacteristicAt(Next(_item->Rarity().Get())));
     }
 
     std::string CharacteristicName() const {
@@ -118,7 +121,8 @@ private:
                 "dialog-item-next-rarity-available",
                 engine::Format("<color={0}>{1}</color>", engine::ToHex(Ui().RarityColors.at(rarity)),
                                Localized(Texts::ItemRarity(rarity))));
-            if (rarity == Next(own)) AddCharacteristic(rarity, condition, all);
+            if (const std::string grown = CharacteristicAt(rarity); rarity == Next(own) && !grown.empty())
+                all.push_back({rarity, grown, condition, true});
             const auto* names = _item->Configuration().Abilities.Find(rarity);
             std::vector<configuration::PlayerAbilityId> abilities;
             for (const std::string& name : names ? *names : std::vector<std::string>()) {
@@ -130,14 +134,15 @@ private:
         return all;
     }
 
-    void AddCharacteristic(ItemRarity rarity, const std::string& condition, std::vector<Stat>& all) const {
+    // At its present level.
+    std::string CharacteristicAt(ItemRarity rarity) const {
         const std::string title = Texts::PlayerCharacteristic(_item->Configuration().MainCharacteristic);
         const auto comparison = Game().ItemsComparerService().Compare(
             _item->Configuration(), _item->Rarity().Get(), rarity, _item->Level().Get());
         for (const auto& entry : comparison.Entries) {
-            if (entry.Title == title)
-                all.push_back({rarity, engine::Format("{0}: {1}", Localized(title), entry.Value), condition});
+            if (entry.Title == title) return engine::Format("{0}: {1}", Localized(title), entry.Value);
         }
+        return "";
     }
 
     // One that is there twice counts as its second level.
@@ -198,6 +203,7 @@ private:
         const bool isOpen = Meta().Equipment().CanUpgradeItem(*_item);
         _view->UpgradeAvailable->SetActive(isOpen);
         _view->UpgradeUnavailable->SetActive(!isOpen);
+        _view->MaterialRow->SetActive(isOpen);
         const auto& cost = _item->UpgradeCost().Get();
         if (!isOpen || !cost) return;
         const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
@@ -258,6 +264,7 @@ private:
     std::shared_ptr<IItemState> _item;
     framework::Action _wear;
     Handle<ItemView> _view;
+    Text _characteristicThen;  // at the next rarity
     engine::Tween _growing;
 };
 

@@ -9,7 +9,7 @@ namespace game {
 // Lets a finger move a row of figures sideways. It tells by how many of them.
 class HeroRow final : public engine::Component, public engine::IDragTarget {
 public:
-    float Distance = 560;  // canvas units from one to the next
+    float Distance = 640;  // canvas units from one to the next
 
     engine::Signal<float> Dragged;
     engine::Signal<> Dropped;

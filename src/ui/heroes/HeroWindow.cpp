@@ -47,7 +47,8 @@ public:
         : MainWindow(main, "views/heroes/hero"), _hero(std::move(hero)) {}
 
 private:
-    static constexpr std::size_t Shown = 5;  // abilities
+    static constexpr std::size_t Shown = 5;    // abilities
+    static constexpr std::size_t Own = Shown;  // in place of one of them: what only this hero can do
 
     void OnOpen(Handle<HeroView> view, Scope& scope) override {
         if (!_hero) return Close();
@@ -102,12 +103,17 @@ private:
         const auto& all = _hero->Abilities();
         const std::vector<HeroAbility> shown(all.begin(),
                                              all.begin() + static_cast<long>(std::min(all.size(), Shown)));
-        if (shown.empty()) return;
-        _watched.Subscribe(scope, [this, view, shown](std::size_t index) { Tell(shown.at(index), view); });
+        const bool hasOwn = !_hero->Configuration().Ability.empty();
+        if (shown.empty() && !hasOwn) return;
+        _watched.Set(hasOwn ? Own : 0);
+        _watched.Subscribe(scope, [this, view, shown](std::size_t index) {
+            index == Own ? Tell(_hero->SpecialAbility(), _hero->Level().Get(), false, view)
+                         : Tell(shown.at(index).Ability, 1, shown.at(index).IsCommon, view);
+        });
         std::vector<std::size_t> places(shown.size());
         for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
         Show::List<HeroGradeView>(
-            scope, places, view->Grades, [this, view, shown](std::size_t index, auto cell, auto& ofCell) {
+            scope, places, view->Grades, [this, hasOwn, shown](std::size_t index, auto cell, auto& ofCell) {
                 const HeroAbility& ability = shown.at(index);
                 cell->Icon->SetSprite(GetAbilityIcon(Game().GameConfig(), ability.Ability));
                 framework::Localize(*cell->Level, "hero-description-ability-level", ability.UnlocksAtLevel);
@@ -121,15 +127,18 @@ private:
                 });
                 _watched.Subscribe(
                     ofCell, [cell, index](std::size_t now) { cell->Watched->SetActive(now == index); });
-                Subscribe(cell->Tell->Clicked, ofCell, [this, index] { _watched.Set(index); });
+                Subscribe(cell->Tell->Clicked, ofCell, [this, hasOwn, index] {
+                    _watched.Set(hasOwn && _watched.Get() == index ? Own : index);
+                });
             });
     }
 
-    void Tell(const HeroAbility& ability, Handle<HeroView> view) const {
+    void Tell(configuration::PlayerAbilityId ability, std::int32_t level, bool isCommon,
+              Handle<HeroView> view) const {
         const auto& abilities = Game().AbilitiesService();
-        view->AbilityName->SetText(abilities.GetAbilityLocalizedName(ability.Ability));
-        view->AbilityDescription->SetText(abilities.GetAbilityLocalizedDescription(ability.Ability, 1));
-        if (ability.IsCommon) {
+        view->AbilityName->SetText(abilities.GetAbilityLocalizedName(ability));
+        view->AbilityDescription->SetText(abilities.GetAbilityLocalizedDescription(ability, level));
+        if (isCommon) {
             framework::Localize(*view->AbilityState, "hero-shared");
         } else {
             view->AbilityState->SetText("");

@@ -85,10 +85,13 @@ void HomeContext::OnOpen(View view, Scope& scope) {
     });
 }
 
-// What is on offer waits for the news of the last run, and for whatever the player opens.
+// What is on offer waits for the news of the last run, for whatever the player opens, and for another visit
+// when a quest has sent them here.
 void HomeContext::OnSelect(View view) {
     view->ButtonPlay->Owner().SetActive(true);  // its window went with the last visit and told nobody
-    if (!_offers) return;
+    const bool wasSentToPlay = std::exchange(Main().Requests().PointsAtPlay, false);
+    view->PlayPointer->SetActive(wasSentToPlay);
+    if (!_offers || wasSentToPlay) return;
     _offers->Begin();
     Visit().AddDisposable(Main().GameCtx().StartPulseAct(
         [this] {
@@ -166,6 +169,7 @@ void HomeContext::ShowStageRewards(const HomeView& view) {
 
 // The button rests while its window is open.
 void HomeContext::Play(View view) {
+    view->PlayPointer->SetActive(false);
     view->ButtonPlay->Owner().SetActive(false);
     RaidStartWindow(Main())->Open(Visit()).Then(
         *this, [view](framework::Unit) { view->ButtonPlay->Owner().SetActive(true); });

@@ -44,6 +44,7 @@ public:
     engine::Handle<engine::TextureView> SelectedRaidImage;
     Object Hard;  // shown while that difficulty is chosen
     engine::Handle<engine::Button> ButtonPlay, ButtonSettings, SelectRaid;
+    Object PlayPointer;  // for who was sent here to play
     engine::Handle<engine::Label> EnergyRequired;
 
     engine::Handle<BattlePassView> BattlePass;
@@ -56,7 +57,8 @@ public:
 };
 COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidBar, Ribbon, Stage, Island,
           SelectedRaidImage, EnergyRequired, Hard, ButtonPlay, ButtonSettings, SelectRaid, BattlePass,
-          StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew, WishRewards,
-          DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern, Promotions)
+          PlayPointer, StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew,
+          WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern,
+          Promotions)
 
 }  // namespace game

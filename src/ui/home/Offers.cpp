@@ -42,9 +42,10 @@ void Offers::Bind(PromotionGroup group, engine::Handle<SideButtonView> button) {
     _meta.State().Promotions().Active(group).Subscribe(
         *this, [this, button, ofPromotion](const Promotion& promotion) {
             ofPromotion->Dispose();
-            button->SetActive(promotion != nullptr);
+            const bool isSound = promotion && !_meta.Promotions().GetRewards(*promotion).empty();
+            button->SetActive(isSound);
             Sort();
-            if (!promotion) return;
+            if (!isSound) return;
             const auto& icon = promotion->Configuration().Icon;
             if (!icon.empty())
                 button->Icon->SetSprite(GetPromotionIcon(_main.GameCtx().GameConfig().View().UI, icon));
@@ -71,9 +72,10 @@ void Offers::Open(const Promotion& promotion) {
 
 void Offers::OfferOne() {
     if (std::exchange(_hasOffered, true)) return;
-    for (const auto group : Groups) {
-        const Promotion promotion = _meta.State().Promotions().Active(group).Get();
-        if (promotion && !promotion->PoppedUp().Get()) return Open(promotion);
+    for (std::size_t i = 0; i < std::size(Groups); ++i) {
+        if (!_buttons[i]->Owner().ActiveSelf()) continue;
+        const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
+        if (!promotion->PoppedUp().Get()) return Open(promotion);
     }
     OfferBattlePass();
 }

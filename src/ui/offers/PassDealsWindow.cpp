@@ -27,7 +27,6 @@ struct Deal {
     std::vector<Perk> Perks;
     std::string Season::*Product;
     Later<Awards> (Controller::*Buy)();
-    bool BringsChests = false;  // they are opened before the player's eyes
 
     bool operator==(const Deal&) const = default;
 };
@@ -85,17 +84,15 @@ private:
             line->Icon->SetSprite(perk.Icon);
             framework::Localize(*line->Text, perk.Text, perk.Amount);
         });
-        const framework::Callback<void(const Awards&)> openChests =
-            framework::Bound(&Main(), [&main = Main()](const Awards& contents) {
-                ChestWindow(main, configuration::Chest::ObsidianPack, contents, false)->Open(main);
-            });
-        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, deal, openChests] {
-            return (Meta().BattlePass().*deal.Buy)().Then(
-                [self = framework::Self(this), openChests,
-                 chests = deal.BringsChests](const Result<Awards>& bought) -> Result<Awards> {
-                    if (bought) self->Close();
-                    if (!bought || !chests) return bought;
-                    openChests(*bought);
+        // The pass is offered until it is bought, the next seasons only once.
+        const bool isOnce = deal.Product == &Season::InnAppForNextSeasons;
+        Sell(scope, Main(), card->Buy, Price::Money(season.*deal.Product), [this, isOnce, buy = deal.Buy] {
+            return (Meta().BattlePass().*buy)().Then(
+                [self = framework::Self(this), main = framework::Self(&Main()),
+                 isOnce](const Result<Awards>& bought) -> Result<Awards> {
+                    if (bought || isOnce) self->Close();
+                    if (!bought || bought->empty()) return bought;
+                    ChestWindow(*main, configuration::Chest::ObsidianPack, *bought, false)->Open(*main);
                     return Awards();
                 });
         });
@@ -143,8 +140,7 @@ Window<> NextSeasonsWindow(IMainScreenCtx& main) {
                                  true,
                                  {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", 10}},
                                  &Season::InnAppForNextSeasons,
-                                 &Controller::BuyNextSeasons,
-                                 true}});
+                                 &Controller::BuyNextSeasons}});
 }
 
 const NamedWindow BattlePassPurchase("battle-pass-purchase", BattlePassPurchaseWindow);

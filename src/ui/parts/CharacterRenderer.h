@@ -54,7 +54,7 @@ public:
     HeroPtr Settle();
 
 private:
-    static constexpr float Distance = 2.2f;  // metres between heroes in the row
+    static constexpr float Distance = 2.5f;  // metres between heroes in the row
 
     void OnCreated() override;
     void OnUpdate(float deltaTime) override;

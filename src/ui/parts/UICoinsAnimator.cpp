@@ -15,16 +15,15 @@ glm::vec3 InDisc(float radius) {
 
 }  // namespace
 
-framework::Promise<> UICoinsAnimator::Drop(std::int32_t count, engine::Handle<engine::SceneObject> sample,
-                                           engine::Handle<engine::RectTransform> target) {
-    const framework::Pending<> started;
-    _drops.push_back({count, sample, target, started});
+framework::Promise<> UICoinsAnimator::Drop(const Waiting& drop) {
+    _drops.push_back(drop);
     if (_drops.size() == 1) Start();
-    return started;
+    return drop.started;
 }
 
 void UICoinsAnimator::Start() {
     const Waiting drop = _drops.front();
+    if (drop.from) Drops->SetPosition(*drop.from);
     Text->SetText("+" + std::to_string(drop.count));
     TextCanvas->SetAlpha(0);
     const glm::vec2 place = Drops->GetComponent<engine::RectTransform>()->ToLocal(

@@ -25,21 +25,25 @@ public:
     float TextFadeDuration = 0.25f, DropDuration = 0.35f, StableDuration = 0.12f, FlyDuration = 0.45f,
           SpawnDuration = 0.35f;
 
-    // Resolved when its own drop starts.
-    framework::Promise<> DropCoins(std::int32_t count) { return Drop(count, Coin, CoinsTarget); }
-    framework::Promise<> DropGems(std::int32_t count) { return Drop(count, Gem, GemsTarget); }
+    // Resolved when its own drop starts. `from`: a place in the world, for those that drop somewhere else.
+    framework::Promise<> DropCoins(std::int32_t count, std::optional<glm::vec3> from = {}) {
+        return Drop({count, Coin, CoinsTarget, from, {}});
+    }
+    framework::Promise<> DropGems(std::int32_t count) { return Drop({count, Gem, GemsTarget, {}, {}}); }
+    // Seconds from its start until the first one arrives.
+    float FlightTime() const { return TextFadeDuration + DropDuration + StableDuration + FlyDuration; }
 
 private:
     struct Waiting {
         std::int32_t count;
         engine::Handle<engine::SceneObject> sample;
         engine::Handle<engine::RectTransform> target;
+        std::optional<glm::vec3> from;
         framework::Pending<> started;
     };
 
     void OnCreated() override { TextCanvas->SetAlpha(0); }
-    framework::Promise<> Drop(std::int32_t count, engine::Handle<engine::SceneObject> sample,
-                              engine::Handle<engine::RectTransform> target);
+    framework::Promise<> Drop(const Waiting& drop);
     void Start();
     engine::Tween DropOne(engine::SceneObject& sample, const glm::vec3& target) const;
 

@@ -4,6 +4,7 @@
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "meta/IMetaContext.h"
+#include "meta/ReactiveTransforms.h"
 #include "meta/common/IMetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/IChaptersProgressionState.h"
@@ -16,6 +17,7 @@
 
 namespace game {
 
+using configuration::Chest;
 using configuration::GameDifficulty;
 using What = configuration::DQParameterAmount;
 
@@ -41,6 +43,11 @@ void SelectLastCompletedChapter(const IGameCtx& game) {
     }
 }
 
+void GoToChest(IMainScreenCtx& main, Chest chest) {
+    main.Requests().PointedChest = chest;
+    main.GoToShop(ShopTabElement::Chests);
+}
+
 }  // namespace
 
 void GoToQuest(IMainScreenCtx& main, What what) {
@@ -52,9 +59,9 @@ void GoToQuest(IMainScreenCtx& main, What what) {
         case What::HARD_CURRRENCY:
         case What::INNAPPS: return main.GoTo(MainScreenTab::Shop);
         case What::SOFT_BUY: return main.GoToShop(ShopTabElement::Coins);
-        case What::SILVER_CHESTS:
-        case What::GOLD_CHECTS:
-        case What::OBSIDIAN_CHESTS: return main.GoToShop(ShopTabElement::Chests);
+        case What::SILVER_CHESTS: return GoToChest(main, Chest::Silver);
+        case What::GOLD_CHECTS: return GoToChest(main, Chest::Golden);
+        case What::OBSIDIAN_CHESTS: return GoToChest(main, Chest::Obsidian);
         case What::HERO_UPGRADE:
             main.Requests().OpenHeroSelection = main.Requests().OpenHeroUpgradeWindow = true;
             return main.GoTo(MainScreenTab::Equip);
@@ -86,14 +93,21 @@ void GoToQuest(IMainScreenCtx& main, What what) {
         case What::RAIDS_START:
         case What::USE_POTION: break;
     }
+    main.Requests().PointsAtPlay = true;
     main.GoTo(MainScreenTab::Adventure);
 }
 
-bool CanGoToQuest(const IMainScreenCtx& main, What what) {
-    const IMetaState& profile = main.GameCtx().MetaContext().State();
-    if (what == What::TRADER_BUY) return profile.WanderingVendorNew().Available().Get();
-    if (what == What::TIMEREWARDS_TAKEN) return profile.Idle().TimeRewardAvailable().Get();
-    return true;
+framework::ReadOnlyProperty<bool> CanGoToQuest(const IMainScreenCtx& main, What what) {
+    const IMetaContext& meta = main.GameCtx().MetaContext();
+    switch (what) {
+        case What::TRADER_BUY: return meta.State().WanderingVendorNew().Available();
+        case What::TIMEREWARDS_TAKEN: return meta.State().Idle().TimeRewardAvailable();
+        case What::EVENTS_START: return meta.Transforms().EventsAvailable();
+        case What::HARD_MODE_START:
+            return Derive([](const DifficultyProgress& hard) { return hard.Available > 0; },
+                          meta.Transforms().DifficultyProgressHard());
+        default: return framework::ReactiveProperty<bool>(true);
+    }
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/GoalKinds.h"
+#include "framework/reactive/ReactiveProperty.h"
 
 namespace game {
 
@@ -9,6 +10,7 @@ class IMainScreenCtx;
 // screen.
 void GoToQuest(IMainScreenCtx& main, configuration::DQParameterAmount what);
 // Whether there is anything to do there now.
-bool CanGoToQuest(const IMainScreenCtx& main, configuration::DQParameterAmount what);
+framework::ReadOnlyProperty<bool> CanGoToQuest(const IMainScreenCtx& main,
+                                               configuration::DQParameterAmount what);
 
 }  // namespace game

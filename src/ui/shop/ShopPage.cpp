@@ -35,8 +35,9 @@ struct ChestLotView final : View {
     Widget Waiting;
     engine::Handle<engine::Button> Odds;
     Handle<NotifyCounter> Keys;
+    Widget Pointer;
 };
-COMPONENT(ChestLotView, Buy, Timer, Waiting, Odds, Keys)
+COMPONENT(ChestLotView, Buy, Timer, Waiting, Odds, Keys, Pointer)
 
 struct ShopView final : View {
     Handle<engine::ScrollView> Scroll;
@@ -46,11 +47,10 @@ struct ShopView final : View {
     Text ObsidianPackBefore, TokenPackBefore;
     List TokenPackContents, Gems, Coins, Potions;
     Widget Chests, TokensSection, GemsSection, CoinsSection, PotionsSection;
-    Widget Pointer;  // at the silver chest, for the tutorial
 };
 COMPONENT(ShopView, Scroll, Offers, Silver, Golden, Obsidian, Materials, ObsidianPack, TokenPack,
           ObsidianPackBefore, TokenPackBefore, TokenPackContents, Gems, Coins, Potions, Chests, TokensSection,
-          GemsSection, CoinsSection, PotionsSection, Pointer)
+          GemsSection, CoinsSection, PotionsSection)
 
 // Everything that is always for sale: today's bundles, chests, gems, coins and potions.
 class ShopContext final : public APage<ShopView> {
@@ -74,6 +74,7 @@ private:
             Make<framework::DeferredDisposable>([this] { Meta().Shop().ResetChestsRepeatMode(); }));
         _offers->TurnByItself(Visit());
         ScrollTo(*view, std::exchange(Main().Requests().SelectedShopTabElement, ShopTabElement::Undefined));
+        PointAt(*view, std::exchange(Main().Requests().PointedChest, {}));
         Game().Analytics().TrackShopTabOpened();
     }
 
@@ -86,6 +87,18 @@ private:
         if (auto* call = section->GetComponent<engine::TweenAnimation>()) call->Restart();
     }
 
+    // The tutorial has a hand of its own at the silver one.
+    void PointAt(const ShopView& view, std::optional<Chest> wanted) {
+        const std::pair<Chest, Handle<ChestLotView>> lots[] = {
+            {Chest::Silver, view.Silver}, {Chest::Golden, view.Golden}, {Chest::Obsidian, view.Obsidian}};
+        for (const auto& [chest, lot] : lots) {
+            const bool learns =
+                chest == Chest::Silver && Meta().Transforms().TutorialSilverChestAvailable().Get();
+            lot->Pointer->SetActive(learns || chest == wanted);
+            if (chest == wanted) view.Scroll->Show(lot->Owner());
+        }
+    }
+
     void ShowChests(const ShopView& view, Scope& scope) {
         constexpr std::int64_t Day = 24 * 60 * 60;
         ShowChest(view.Silver, Chest::Silver, Day + 1, scope);
@@ -93,8 +106,11 @@ private:
         ShowChest(view.Obsidian, Chest::Obsidian, 1, scope);
         ShowChest(view.Materials, Chest::Materials, Day + 1, scope);
         SellChest(view.ObsidianPack, Chest::ObsidianPack, scope);
+        for (const auto lot : {view.Silver, view.Golden, view.Obsidian})
+            Subscribe(lot->Buy->Button->Clicked, scope, [this, &view] { PointAt(view, {}); });
         Show::Number(scope, PriceBefore(Game(), Chest::ObsidianPack), view.ObsidianPackBefore);
-        Show::Visible(scope, Meta().Transforms().TutorialSilverChestAvailable(), view.Pointer);
+        Meta().Transforms().TutorialSilverChestAvailable().Subscribe(
+            scope, [this, &view](bool) { PointAt(view, {}); });
     }
 
     // `daysFrom`: seconds to the free one from which on they are told in days.

@@ -78,11 +78,11 @@ private:
                  [this] { return Learn(); });
         });
         const auto showNext = [this](auto&&) { ShowNext(); };
+        view->Skip->Owner().SetActive(false);
         Talents().LevelRequired().Subscribe(scope, showNext);
         Talents().Obtained().Subscribe(scope, showNext);
         Meta().State().Experience().Level().Subscribe(scope, showNext);
         Show::Visible(scope, Meta().Transforms().TutorialTalentAvailable(), view->Pointer);
-        view->Skip->Owner().SetActive(false);
         Subscribe(view->Skip->Clicked, scope, [this] { _wheel.Complete(); });
     }
 
@@ -166,7 +166,7 @@ private:
     void ShowNext() {
         const auto next = Meta().Common().GetNextTalent();
         const bool canCome = next || next.Why() == Refusal::NotEnoughCoins;
-        _view->Learn->SetActive(canCome);
+        _view->Learn->SetActive(canCome && !IsTurning());
         _view->Requirement->Owner().SetActive(!canCome);
         if (canCome) return;
         if (next.Why() == Refusal::LevelTooLow) {
@@ -177,8 +177,10 @@ private:
         }
     }
 
+    bool IsTurning() const { return _view->Skip->Owner().ActiveSelf(); }
+
     Result<Talent> Learn() {
-        if (_wheel.IsActive()) return Refusal::Unavailable;
+        if (IsTurning()) return Refusal::Unavailable;
         _isBuying = true;
         const auto bought = Meta().Common().BuyTalent();
         _isBuying = false;
@@ -190,6 +192,7 @@ private:
     void Spin(Talent bought) {
         _watched.Set(nullptr);
         _view->Skip->Owner().SetActive(true);
+        ShowNext();
         std::vector<Talent> round;
         for (const auto& tier : Talents().Tiers()) {
             if (std::ranges::none_of(tier->Talents(),
@@ -224,6 +227,7 @@ private:
         const TalentEntry& talent = Talents().Get(bought);
         ShowTalent(talent);
         _view->Skip->Owner().SetActive(false);
+        ShowNext();
         const std::int32_t level = talent.Level().Get();
         TalentWindow(Main(), bought, level - 1, level, talent.MaximumLevel())->Open(Visit());
     }

@@ -6,6 +6,7 @@
 #include "meta/ReactiveTransforms.h"
 #include "meta/common/IMetaCommonController.h"
 #include "profile/tavern/IInnkeeperState.h"
+#include "ui/tavern/TrophyCost.h"
 
 namespace game {
 
@@ -15,8 +16,7 @@ void ShowOrder(Scope& scope, IMainScreenCtx& main, const InnkeeperOrderState& or
     const auto& row = order.Configuration();
     view.Image->SetSprite(GetRecipeSprite(game.GameConfig().View().UI, row.Sprite));
     framework::Localize(*view.Name, row.NameKey);
-    meta.Transforms().BuildHideCost(row.Cost).Subscribe(
-        scope, [text = view.Description](const std::string& cost) { text->SetText(cost); });
+    ShowTrophyCost(scope, game, row.Cost, view.Trophies);
     Awards awards = meta.Common().GetAwards(row.Awards);
     awards.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
     scope.AddDisposable(

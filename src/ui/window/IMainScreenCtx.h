@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/ItemKinds.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "services/IWindowContext.h"
 #include "ui/window/IMainMenuCtx.h"
@@ -18,6 +19,8 @@ enum class ShopTabElement { Undefined, Gems, Coins, Tokens, Chests };
 // What somebody wants of a page that they are about to select. The page takes it when it is shown.
 struct MainScreenRequests {
     ShopTabElement SelectedShopTabElement = ShopTabElement::Undefined;  // to scroll to
+    std::optional<configuration::Chest> PointedChest;  // by a hand, as the button is by the next
+    bool PointsAtPlay = false;
     bool OpenHeroSelection = false;
     std::shared_ptr<const HeroState> OpenHeroTarget;  // whom the selection shows first
     bool OpenHeroUpgradeWindow = false;

@@ -1,5 +1,6 @@
 #include "app/RunningGame.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "profile/IMetaState.h"
 #include "profile/talents/ITalentsState.h"
 #include "ui/menu/MainMenuCtx.h"
@@ -24,6 +25,11 @@ protected:
         found->GetComponent<engine::Button>()->Clicked.Raise();
     }
 };
+
+TEST_F(TalentsPageTest, FirstVisitShowsTheTierThatIsOpen) {
+    const auto& page = *Game().Menu()->MainMenuSceneView().Owner().Find("TalentsPage");
+    EXPECT_EQ(page.GetComponentInChildren<engine::ScrollView>(true)->NormalisedPosition().y, 1);
+}
 
 TEST_F(TalentsPageTest, BuysOnceHoweverTheWheelEnds) {
     Tap("Learn");

@@ -1,0 +1,39 @@
+#include "app/RunningGame.h"
+#include "meta/common/IMetaCommonController.h"
+#include "meta/items/IMetaEquipmentController.h"
+#include "profile/IMetaState.h"
+#include "profile/items/IInventoryState.h"
+#include "ui/gear/EquipView.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenCtx.h"
+
+namespace game {
+namespace {
+
+using configuration::ItemRarity;
+
+TEST_F(RunningGame, WhatIsTakenOffFliesWithItsOwnPicture) {
+    IMetaContext& meta = Game().MetaContext();
+    meta.Common().ProcessAwards({ItemAward{"oak_cuirass", ItemRarity::Rare}}, "");
+    ASSERT_TRUE(meta.Equipment().EquipItem(*meta.State().Inventory().Items()[0], EquipmentSlot::Armor));
+    meta.Common().ProcessAwards({ItemAward{"storm_vest", ItemRarity::Epic}}, "");
+    Game().Menu()->Screen()->SelectedTab().Set(MainScreenTab::Equip);
+    Run(60);
+
+    auto& menu = Game().Menu()->MainMenuSceneView().Owner();
+    auto& page = *menu.GetComponentInChildren<EquipView>(true);
+    const auto worn = page.Slots.at(1)->Icon->GetSprite();
+    page.Inventory->CellOf(0)->GetComponent<engine::Button>()->Clicked.Raise();
+    Run(30);
+    menu.Find("ButtonEquip")->GetComponent<engine::Button>()->Clicked.Raise();
+    Run(3);
+    std::vector<std::shared_ptr<const engine::Sprite>> flying;
+    std::vector<ItemCell*> cells;
+    page.Flights->Owner().GetComponentsInChildren(cells);
+    for (const auto* cell : cells) flying.push_back(cell->Icon->GetSprite());
+    EXPECT_THAT(flying, testing::UnorderedElementsAre(worn, page.Slots.at(1)->Icon->GetSprite()));
+}
+
+}  // namespace
+}  // namespace game
