@@ -188,7 +188,7 @@ def raid_row(chapter, number, levels):
             f";{CHAPTERS[number - 2]['name']}:Hard" if number > 1 else ''),
         Experience=curves.run_experience(number), MaximumLevel=12,
         DropItems=turns(enemies, 3), DropMaterials=materials(0), DropTablets=turns(enemies, 2, f',1:{1 + amount}'),
-        DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(2),
+        DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(0),
         DropTabletsHard=turns(enemies, 2, f',2:{3 + amount}'),
         EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
         StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
@@ -220,7 +220,7 @@ def trophies():
         for hard in (False, True):
             for enemy in enemies:
                 rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
-                                 Probability=0.12 if hard else 0.08, Count='1:3' if hard else '1:2'))
+                                 Probability=0.08, Count='1:2'))
     return rows
 
 

@@ -54,7 +54,7 @@ def item_price(level):
 
 
 def item_materials(level):
-    return 1 + level ** 2 // 10
+    return 1 + round(level ** 2.6 / 60)
 
 
 def hero_price(level):
@@ -62,7 +62,7 @@ def hero_price(level):
 
 
 def hero_tablets(level):
-    return 2 + round(level ** 1.6 / 3.5)
+    return 2 + round(level ** 2.2 / 12)
 
 
 def talent_price(step):
@@ -91,5 +91,5 @@ def energy(chapter):
 # The weapon's damage, as in the sheet Items: at level 1, and more per level, by rarity.
 WEAPON_DAMAGE = [70, 100, 150, 220, 300, 420, 600]
 WEAPON_PER_LEVEL = [6, 8, 11, 15, 19, 25, 33]
-LEVELS_PER_RARITY = 10
+LEVELS_PER_RARITY = 12
 HERO_ATTACK, HERO_ATTACK_PER_LEVEL = 30, 4

@@ -47,7 +47,8 @@ def sheets():
         'LevelExp': [dict(name=n, Experience=curves.level_experience(n), TimeRewardRate=curves.coins_per_hour(n),
                           Rewards=level_rewards(n) if n > 1 else '') for n in range(1, 81)],
         'ItemUpgrades': [dict(name=n, To=n, Soft=curves.item_price(n), Materials=curves.item_materials(n),
-                              Rarity=RARITIES[(n - 1) // curves.LEVELS_PER_RARITY]) for n in range(2, 71)],
+                              Rarity=RARITIES[(n - 1) // curves.LEVELS_PER_RARITY])
+                         for n in range(2, 7 * curves.LEVELS_PER_RARITY + 1)],
         'HeroesUpgrade': [dict(name=n, Level=n, CostGold=curves.hero_price(n), CostTablet=curves.hero_tablets(n))
                           for n in range(2, 81)],
         'HeroesExpeditions': hero_trips(),

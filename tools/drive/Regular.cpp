@@ -99,7 +99,8 @@ void Regular::Open() {
                       if (file.filename() != "snapshot.json" || !Game()) return;
                       const auto& meta = dynamic_cast<game::MetaContext&>(Game()->MetaContext());
                       _owned = OwnedBy(meta.State());
-                      _lootWaits = meta.Profile().Journeys->Untaken().has_value();
+                      const auto& journeys = *meta.Profile().Journeys;
+                      _lootWaits = journeys.Untaken().has_value() || journeys.IsLevelRewardDue();
                   });
 }
 

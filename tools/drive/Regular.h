@@ -54,7 +54,7 @@ private:
     const game::JourneyCtx* _run = nullptr;  // only compared
     int _framesInRun = 0, _framesHelpless = 0;
     bool _weak = false, _runEnded = false;
-    // The next start brings what he has paid for, or the loot of a run that he hasn't taken.
+    // The next start brings what he has paid for, or the loot of a run or of a level that he hasn't taken.
     bool _storeIsSlow = false, _isOwed = false, _lootWaits = false;
     framework::Subscription _runEnds;
 };
