@@ -127,7 +127,7 @@ TUTORIAL_LEVELS = [
     quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=1.4, DamageModifier=1.2,
           SpecialTutorialQueue='0:1.5;1:1.5;2:1.5'),
     quiet('tutor_02', 'meadow_01', Spawns='waxling;_;thistlet;waxling', HPModifier=0.7, DamageModifier=0.5),
-    quiet('tutor_03', 'meadow_wall', Spawns='thistlet;thistlet;waxling;_;waxling;bumbler', HPModifier=1.2,
+    quiet('tutor_03', 'meadow_wall', Spawns='thistlet;_;waxling;_;waxling;bumbler', HPModifier=1.2,
           DamageModifier=1.6),
 ]
 
