@@ -91,11 +91,15 @@ void SideButtons::BindBattlePass(Handle<BattlePassView> view) {
 
 void SideButtons::BindLeague(Side side) {
     const LeagueState& raids = _meta.State().Leaderboards().Raids();
+    const LeagueState& tavern = _meta.State().Leaderboards().Tavern();
     Bind(side, _meta.State().Leaderboards().Available(), [this] { return LeaguesWindow(_main); });
     Show::News(*this, _meta.Transforms().AnyLeaderboardsCompleted(), side->Notify);
     // The status may be the same in the next league; the time left never is.
-    const auto league = Derive([&raids](LeagueStatus, std::int64_t) { return raids.Configuration(); },
-                               raids.Status(), raids.EndsIn());
+    const auto league = Derive(
+        [&raids, &tavern](LeagueStatus, std::int64_t, LeagueStatus, std::int64_t) {
+            return raids.Configuration() ? raids.Configuration() : tavern.Configuration();
+        },
+        raids.Status(), raids.EndsIn(), tavern.Status(), tavern.EndsIn());
     league.Subscribe(*this, [this, side](const LeagueState::League* now) {
         if (!now) return;
         side->Text->SetText(_main.GameCtx().LocalizationService().Localize(now->NameKey));
