@@ -61,9 +61,9 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
             const std::string now = Describe(*Screen().Windows().Open().front());
             if (round > 0) EXPECT_EQ(now, before) << name << " isn't as it was";
             before = now;
-            Run(60);
+            Run(30);
             owner->Dispose();
-            Run(90);
+            Run(45);
             EXPECT_TRUE(Screen().Windows().Open().empty()) << name;
             EXPECT_FALSE(Screen().CheckInputBlocked()) << name;
             if (round == 1) live = framework::IDisposable::LiveCount();

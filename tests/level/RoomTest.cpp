@@ -98,7 +98,7 @@ TEST_F(RoomTest, KeepsCoinsWithinItsWallsAndMostOfThemForTheBoss) {
     Enter("buttercup", 19);
     const auto countCoins = [&] {
         int coins = 0;
-        Level().CommandBufferProjectileRenderer().Visit([&](const IProjectileView& thing) {
+        Level().GraphicsProjectileRenderer().Visit([&](const IProjectileView& thing) {
             if (thing.View() != "coin") return;
             ++coins;
             const glm::vec3 place = thing.Position();

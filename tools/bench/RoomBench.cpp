@@ -160,7 +160,9 @@ void HardestRoomStep(benchmark::State& state) {
         static_cast<double>(allocations) / static_cast<double>(state.iterations());
     std::ranges::sort(times);
     state.counters["median ms"] = times[times.size() / 2];
+    state.counters["90% ms"] = times[times.size() * 9 / 10];
     state.counters["99% ms"] = times[times.size() * 99 / 100];
+    state.counters["worst ms"] = times.back();
 }
 BENCHMARK(HardestRoomStep)
     ->ArgName("shots")

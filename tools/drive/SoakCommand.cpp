@@ -36,6 +36,7 @@ struct Played {
     bool won = false;
     float seconds = 0;
     float health = 0;  // share of it that was left
+    float lowest = 1;  // of it, on the way
     int stage = 0;     // that was reached
 };
 
@@ -127,6 +128,7 @@ Played Play(Session& session, const Room& room, Plays plays) {
         }
         const auto& health = *run->PlayerHp();
         played.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
+        played.lowest = std::min(played.lowest, played.health);
         if (std::exchange(played.stage, run->CurrentLevelIndex()) != played.stage) {
             inRoom = 0;
             if (plays == Plays::OneRoom) ended = played.won = true;
@@ -206,8 +208,8 @@ void PlayRuns(Session& session, Arguments& words) {
         float won = 0, stages = 0, seconds = 0;  // of all runs
         for (int i = 0; i < count; ++i) {
             const Played run = Play(session, start, Plays::WholeRun);
-            std::printf("%s: %s in room %d after %.1f min\n", start.place.c_str(), run.won ? "won" : "lost",
-                        run.stage, run.seconds / 60);
+            std::printf("%s: %s in room %d after %.1f min, health never below %.0f%%\n", start.place.c_str(),
+                        run.won ? "won" : "lost", run.stage, run.seconds / 60, 100 * run.lowest);
             std::fflush(stdout);
             won += run.won ? 1 : 0;
             stages += static_cast<float>(run.stage);

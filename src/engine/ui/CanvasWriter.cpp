@@ -62,9 +62,8 @@ std::uint8_t CanvasWriter::UseTexture(const std::shared_ptr<Texture>& texture) {
     if (!_batch.commands.empty()) {
         auto& textures = _batch.commands.back().textures;
         for (std::size_t i = 0; i < textures.size(); ++i) {
-            if (textures[i] && textures[i] != texture) continue;
-            textures[i] = texture;
-            return std::uint8_t(i);
+            if (!textures[i]) textures[i] = texture;
+            if (textures[i] == texture) return std::uint8_t(i);
         }
     }
     _batch.commands.push_back({{texture}, std::uint32_t(_batch.indices.size()), 0, {0, 0, -1, -1}});
@@ -103,13 +102,28 @@ void CanvasWriter::Write(const std::shared_ptr<Texture>& texture, std::span<cons
                          CanvasInk ink, std::uint8_t softness) {
     const std::uint8_t page = UseTexture(texture);
     const auto first = std::uint32_t(_batch.vertices.size());
+    _batch.vertices.resize(first + corners.size());
+    CanvasVertex* vertex = &_batch.vertices[first];
     for (const Corner& corner : corners) {
-        const glm::vec2 pixel = _centre + glm::vec2(corner.position.x, -corner.position.y) * _pixelsPerUnit;
-        _batch.vertices.push_back(
-            {pixel, corner.uv, corner.colour, _greyscale, _brightness, ink, softness, page});
+        // Each member in place: a whole vertex, copied, takes five times as long.
+        vertex->position.x = _centre.x + corner.position.x * _pixelsPerUnit;
+        vertex->position.y = _centre.y - corner.position.y * _pixelsPerUnit;
+        vertex->uv = corner.uv;
+        vertex->colour = corner.colour;
+        vertex->greyscale = _greyscale;
+        vertex->brightness = _brightness;
+        vertex->ink = ink;
+        vertex->softness = softness;
+        vertex->texture = page;
+        ++vertex;
     }
+    const std::size_t firstIndex = _batch.indices.size();
+    _batch.indices.resize(firstIndex + (corners.size() - 2) * 3);
+    std::uint32_t* index = &_batch.indices[firstIndex];
     for (std::uint32_t i = 2; i < corners.size(); ++i) {
-        _batch.indices.insert(_batch.indices.end(), {first, first + i - 1, first + i});
+        *index++ = first;
+        *index++ = first + i - 1;
+        *index++ = first + i;
     }
     _batch.commands.back().indexCount += std::uint32_t(corners.size() - 2) * 3;
 }

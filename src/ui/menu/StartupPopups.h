@@ -9,7 +9,7 @@
 namespace game {
 
 // What the player is told when the main menu opens: one window after the other, each only if it is due when
-// its turn comes. News whose window the game doesn't have yet stay due.
+// its turn comes.
 class StartupPopups final : public framework::ADisposable {
 public:
     // `unlocks`: what the latest run has opened; may be null.
@@ -36,7 +36,7 @@ private:
     framework::Promise<> ShowWishReward();
 
     bool HasNewChapter() const;
-    // Opens the window if it exists; `then` runs when it has been closed.
+    // `then` runs when it has been closed.
     template <class T>
     framework::Promise<> Show(const Window<T>& window, framework::Action then = nullptr);
     framework::Promise<> ShowSplash(DialogSplashType type, TutorialStep step);
