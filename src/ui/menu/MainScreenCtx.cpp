@@ -33,18 +33,23 @@ UICoinsAnimator& MainScreenCtx::CoinsAnimator() const { return *_menu.MainMenuSc
 // ---- spending ----
 
 Promise<bool> MainScreenCtx::Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,
-                                    std::int32_t amount, const framework::Callback<Window<bool>()>& topUp) {
+                                    std::int32_t amount, Refusal why,
+                                    const framework::Callback<Window<bool>()>& topUp) {
     if (balance.Get() >= amount) return Promise<bool>::Resolved(true);
-    return topUp()->Open(*this).Then([balance, amount](bool) { return balance.Get() >= amount; });
+    return topUp()->Open(*this).Then([balance, amount, why, self = framework::Self(this)](bool bought) {
+        const bool enough = balance.Get() >= amount;
+        if (bought && !enough) self->Explain(why);
+        return enough;
+    });
 }
 
 Promise<bool> MainScreenCtx::EnsureHaveEnoughGems(std::int32_t gems) {
-    return Ensure(GameCtx().MetaContext().State().Currency().Hard(), gems,
+    return Ensure(GameCtx().MetaContext().State().Currency().Hard(), gems, Refusal::NotEnoughGems,
                   [this] { return MoreGemsWindow(*this, GameCtx()); });
 }
 
 Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {
-    return Ensure(GameCtx().MetaContext().State().Currency().Soft(), soft,
+    return Ensure(GameCtx().MetaContext().State().Currency().Soft(), soft, Refusal::NotEnoughCoins,
                   [this, soft] { return MoreCoinsWindow(*this, soft); });
 }
 

@@ -35,7 +35,8 @@ public:
 private:
     // Asks for more of a currency when there isn't enough of it.
     framework::Promise<bool> Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,
-                                    std::int32_t amount, const framework::Callback<Window<bool>()>& topUp);
+                                    std::int32_t amount, Refusal why,
+                                    const framework::Callback<Window<bool>()>& topUp);
 
     IMainMenuCtx& _menu;
     framework::ReactiveProperty<MainScreenTab> _selectedTab{MainScreenTab::Adventure};

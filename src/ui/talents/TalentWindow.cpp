@@ -47,7 +47,11 @@ private:
         view->Icon->SetSprite(GetTalentIcon(ui, entry.Icon()));
         view->Rarity->SetSprite(ui.TalentRarityBackgrounds.at(entry.Rarity()).Get());
         view->Level->SetTint(ui.TalentRarityColors.at(entry.Rarity()));
-        view->Level->SetText(_to < _maximum ? std::to_string(_to) : "MAX");
+        if (_to < _maximum) {
+            view->Level->SetText(std::to_string(_to));
+        } else {
+            framework::Localize(*view->Level, "item-max-level");
+        }
         ShowChanges(view, scope);
         Appear(view, scope);
         Subscribe(view->ButtonClose->Clicked, scope,
