@@ -172,7 +172,8 @@ private:
         _counting =
             engine::Tween::Between<float>(_points, static_cast<float>(points), 0.6f,
                                           framework::Bound(this, [this](float now) { ShowPoints(now); }))
-                .SetDelay(_view->Stars->FlightTime());
+                .SetDelay(_view->Stars->FlightTime())
+                .LinkTo(_view->Bar);
     }
 
     void BindQuest(const Step& step, Handle<QuestRowView> row, Scope& scope) {
