@@ -123,11 +123,13 @@ private:
         const auto& films = Game().AdsAvailable();
         const auto show = [view, &state, films, needsFilm = chest == Chest::Silver || chest == Chest::Golden,
                            daysFrom] {
-            const bool waits =
-                state.FreeAvailable().Get() && state.OpeningMode().Get() != ChestOpeningMode::Free;
+            const bool noFilm = needsFilm && !films.Get();
+            // Keys go first, also when the time has come.
+            const bool waits = state.FreeAvailable().Get() && (noFilm || !state.Free().Get()) &&
+                               state.OpeningMode().Get() != ChestOpeningMode::Free;
             view->Waiting->SetActive(waits);
             if (!waits) return;
-            if (needsFilm && !films.Get()) return Localize(*view->Timer, "chest-ads-unavailable");
+            if (noFilm) return Localize(*view->Timer, "chest-ads-unavailable");
             const std::int64_t left = std::max<std::int64_t>(state.SecondsLeftToFree().Get(), 0);
             const std::int64_t hours = left / 3600;
             if (left >= daysFrom) {
