@@ -73,9 +73,19 @@ private:
         Visit().AddDisposable(
             Make<framework::DeferredDisposable>([this] { Meta().Shop().ResetChestsRepeatMode(); }));
         _offers->TurnByItself(Visit());
-        ScrollTo(*view, std::exchange(Main().Requests().SelectedShopTabElement, ShopTabElement::Undefined));
+        const auto wanted =
+            std::exchange(Main().Requests().SelectedShopTabElement, ShopTabElement::Undefined);
+        ScrollTo(*view, wanted == ShopTabElement::Undefined ? CalledFor() : wanted);
         PointAt(*view, std::exchange(Main().Requests().PointedChest, {}));
         Game().Analytics().TrackShopTabOpened();
+    }
+
+    // What the mark on the shop's tab promises: a chest, at the top, or free coins.
+    ShopTabElement CalledFor() const {
+        const bool hasChest = Meta().Transforms().ChestsNotification().Get() >= 0;
+        const IAdsState& films = Profile().Ads();
+        const bool hasCoins = films.AvailableAdsForSoft().Get() > 0 && !films.AdForSoftViewed().Get();
+        return !hasChest && hasCoins ? ShopTabElement::Coins : ShopTabElement::Undefined;
     }
 
     // Whoever comes for something has it before their eyes.
