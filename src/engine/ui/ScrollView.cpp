@@ -89,6 +89,7 @@ glm::vec2 ScrollView::NormalisedPosition() const {
 
 void ScrollView::SetNormalisedPosition(glm::vec2 position) {
     Stop();
+    if (const RectTransform* content = Content()) Canvas::LayoutDownTo(content->Owner());
     SetPosition(Limit() * glm::vec2(position.x, 1 - position.y));
 }
 

@@ -52,16 +52,14 @@ void LocalizedText::UpdateLocalization() {
     if (!label) return;
     if (_key.empty()) return label->SetText("");
     const auto service = LocalizationServiceProvider::Value();
-    std::string text = _key;
-    if (service) {
-        try {
-            text = service->Localize(_key);
-            if (_fill) text = _fill(text);
-        } catch (const engine::GameError&) {
-            text = _key;  // a malformed text must not take the whole screen down
-        }
+    if (!service) return label->SetText(_key);
+    try {
+        std::string text = service->Localize(_key);
+        if (_fill) text = _fill(text);
+        label->SetText(text);
+    } catch (const engine::GameError&) {
+        label->SetText(_key);  // a malformed text must not take the whole screen down
     }
-    label->SetText(text);
 }
 
 }  // namespace framework

@@ -25,6 +25,7 @@ struct LeagueRowView final : View {
     List Awards;
 
     std::shared_ptr<framework::IDisposable> ShownAwards;
+    const std::vector<std::string>* AwardsOfRules = nullptr;  // what these are made from
 };
 COMPONENT(LeagueRowView, Entry, Mine, Heading, Nobody, Cup, PointsIcon, LeagueIcon, Place, Name, Points, Zone,
           Limit, Awards)
@@ -167,10 +168,7 @@ private:
             framework::Localize(*view.Zone, row.zone);
             view.Limit->SetText(row.limit);
             view.LeagueIcon->SetSprite(GetLeagueSprite(ui, row.league->Icon));
-            const Awards awards = row.awards ? Meta().Common().GetAwards(*row.awards) : Awards();
-            if (view.ShownAwards) view.ShownAwards->Dispose();
-            view.ShownAwards =
-                AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards);
+            ShowAwards(row, view);
         }
         if (!row.participant) return;
         const LeagueParticipant& one = *row.participant;
@@ -187,6 +185,15 @@ private:
         view.Mine->SetActive(one.IsPlayer());
         view.Points->SetText(std::to_string(one.Score));
         view.PointsIcon->SetSprite(_chosen.Get() == LeaderboardType::Raids ? "lantern" : "beer");
+    }
+
+    // A heading that scrolls back into sight still has them.
+    void ShowAwards(const Row& row, LeagueRowView& view) {
+        if (view.ShownAwards && view.AwardsOfRules == row.awards) return;
+        view.AwardsOfRules = row.awards;
+        const Awards awards = row.awards ? Meta().Common().GetAwards(*row.awards) : Awards();
+        if (view.ShownAwards) view.ShownAwards->Dispose();
+        view.ShownAwards = AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards);
     }
 
     // Takes the result, and shows the new run behind it.

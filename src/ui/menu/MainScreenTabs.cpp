@@ -118,8 +118,8 @@ void MainScreenTabs::FollowNews() {
     const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
     mark(MainScreenTab::Shop, hasChest, &_view->ShopNotifyCounter->Owner());
     mark(MainScreenTab::Shop,
-         Derive([](bool chest, std::int32_t films) { return !chest && films > 0; }, hasChest,
-                state.Ads().AvailableAdsForSoft()),
+         Derive([](bool chest, std::int32_t films, bool seen) { return !chest && films > 0 && !seen; },
+                hasChest, state.Ads().AvailableAdsForSoft(), state.Ads().AdForSoftViewed()),
          _view->ShopNotifyCoins);
 
     mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);

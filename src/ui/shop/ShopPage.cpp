@@ -73,9 +73,19 @@ private:
         Visit().AddDisposable(
             Make<framework::DeferredDisposable>([this] { Meta().Shop().ResetChestsRepeatMode(); }));
         _offers->TurnByItself(Visit());
-        ScrollTo(*view, std::exchange(Main().Requests().SelectedShopTabElement, ShopTabElement::Undefined));
+        const auto wanted =
+            std::exchange(Main().Requests().SelectedShopTabElement, ShopTabElement::Undefined);
+        ScrollTo(*view, wanted == ShopTabElement::Undefined ? CalledFor() : wanted);
         PointAt(*view, std::exchange(Main().Requests().PointedChest, {}));
         Game().Analytics().TrackShopTabOpened();
+    }
+
+    // What the mark on the shop's tab promises: a chest, at the top, or free coins.
+    ShopTabElement CalledFor() const {
+        const bool hasChest = Meta().Transforms().ChestsNotification().Get() >= 0;
+        const IAdsState& films = Profile().Ads();
+        const bool hasCoins = films.AvailableAdsForSoft().Get() > 0 && !films.AdForSoftViewed().Get();
+        return !hasChest && hasCoins ? ShopTabElement::Coins : ShopTabElement::Undefined;
     }
 
     // Whoever comes for something has it before their eyes.
@@ -123,11 +133,13 @@ private:
         const auto& films = Game().AdsAvailable();
         const auto show = [view, &state, films, needsFilm = chest == Chest::Silver || chest == Chest::Golden,
                            daysFrom] {
-            const bool waits =
-                state.FreeAvailable().Get() && state.OpeningMode().Get() != ChestOpeningMode::Free;
+            const bool noFilm = needsFilm && !films.Get();
+            // Keys go first, also when the time has come.
+            const bool waits = state.FreeAvailable().Get() && (noFilm || !state.Free().Get()) &&
+                               state.OpeningMode().Get() != ChestOpeningMode::Free;
             view->Waiting->SetActive(waits);
             if (!waits) return;
-            if (needsFilm && !films.Get()) return Localize(*view->Timer, "chest-ads-unavailable");
+            if (noFilm) return Localize(*view->Timer, "chest-ads-unavailable");
             const std::int64_t left = std::max<std::int64_t>(state.SecondsLeftToFree().Get(), 0);
             const std::int64_t hours = left / 3600;
             if (left >= daysFrom) {
