@@ -16,6 +16,7 @@
 #include "profile/currency/ICurrencyState.h"
 #include "profile/currency/IExperienceState.h"
 #include "profile/progress/JourneysState.h"
+#include "profile/quests/IDailyQuestsState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/NamedWindow.h"
@@ -100,7 +101,8 @@ void Regular::Open() {
                       const auto& meta = dynamic_cast<game::MetaContext&>(Game()->MetaContext());
                       _owned = OwnedBy(meta.State());
                       const auto& journeys = *meta.Profile().Journeys;
-                      _lootWaits = journeys.Untaken().has_value() || journeys.IsLevelRewardDue();
+                      _lootWaits = journeys.Untaken().has_value() || journeys.IsLevelRewardDue() ||
+                                   meta.State().DailyQuests().RewardsCanBeTaken().Count() > 0;
                   });
 }
 

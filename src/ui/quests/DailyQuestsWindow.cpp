@@ -2,6 +2,7 @@
 
 #include "configuration/rules/DailyQuests.h"
 #include "engine/core/Numbers.h"
+#include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/common/IMetaCommonController.h"
 #include "meta/quests/IDailyQuestsController.h"
@@ -77,6 +78,7 @@ private:
         });
         view->Hint->Owner().SetActive(false);
         Subscribe(view->Hint->Clicked, scope, [hint = view->Hint] { hint->Owner().SetActive(false); });
+        scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _counting.Kill(); }));
         // Also when the day turns while one looks.
         Quests().CurrentDailyQuest().Subscribe(scope, [this](const std::string&) {
             _counting.Kill();
@@ -172,8 +174,7 @@ private:
         _counting =
             engine::Tween::Between<float>(_points, static_cast<float>(points), 0.6f,
                                           framework::Bound(this, [this](float now) { ShowPoints(now); }))
-                .SetDelay(_view->Stars->FlightTime())
-                .LinkTo(_view->Bar);
+                .SetDelay(_view->Stars->FlightTime());
     }
 
     void BindQuest(const Step& step, Handle<QuestRowView> row, Scope& scope) {
