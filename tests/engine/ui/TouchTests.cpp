@@ -57,6 +57,20 @@ TEST_F(Touches, OnlyTheFrontmostUsableButtonIsClicked) {
     EXPECT_THAT(heard, ElementsAre());
 }
 
+TEST_F(Touches, OfTwoFingersInOneFrameTheFirstDecides) {
+    AddButton("left", *canvas, {-200, 0});
+    AddButton("right", *canvas, {200, 0});
+    auto& touches = UiSystem::Get().Touches();
+    touches.Press(0, {-200, 0});
+    touches.Press(1, {200, 0});
+    FirstClick::NextFrame();
+    touches.Release(1, {200, 0});
+    touches.Release(0, {-200, 0});
+    EXPECT_THAT(heard, ElementsAre("right"));
+    Tap({-200, 0});
+    EXPECT_THAT(heard, ElementsAre("right", "left"));
+}
+
 TEST_F(Touches, CanvasOfHigherOrderLiesInFront) {
     const auto other = SceneObject::Create("Other");
     other->AddComponent<Canvas>();
