@@ -63,9 +63,7 @@ private:
                 const int call = status == ExpeditionStatus::Finished ? 2 : status == ExpeditionStatus::Ready;
                 if (call > calls) first = card, calls = call;
             });
-        if (first)
-            scope.AddDisposable(
-                Game().StartRealtimeWaitAct([view, first] { view->Scroll->Show(first->Owner()); }, 0.05f));
+        if (first) view->Scroll->Show(first->Owner());
     }
 
     void BindPot(const ExpeditionsView& view, Scope& scope) {
@@ -82,7 +80,8 @@ private:
         Expeditions().CommonMax().Subscribe(scope, show);
         Expeditions().CommonUnlocked().Subscribe(
             scope, [take = view.TakePot](bool open) { take->SetInteractable(open); });
-        Subscribe(view.TakePot->Clicked, scope, [this] { Receive(Meta().Expeditions().TakeCommon()); });
+        Subscribe(view.TakePot->Clicked, scope,
+                  [this] { ShowReceived(Main(), Meta().Expeditions().TakeCommon()); });
     }
 
     void BindHero(const Expedition& expedition, Handle<ExpeditionCardView> card, Scope& scope) {
@@ -109,7 +108,7 @@ private:
                   [this, &hero] { Do(Meta().Expeditions().FinishExpedition(hero), "hero_back"); });
         Subscribe(card->Take->Clicked, scope, [this, &hero] {
             Game().Audio().PlaySound("hero_back");
-            Receive(Meta().Expeditions().CompleteExpedition(hero));
+            ShowReceived(Main(), Meta().Expeditions().CompleteExpedition(hero));
         });
         const auto shown = HeroOf(hero);
         Subscribe(card->Tell->Clicked, scope,
@@ -145,10 +144,6 @@ private:
     void Do(const Result<>& done, const char* sound) {
         if (!done) return Main().Explain(done.Why());
         Game().Audio().PlaySound(sound);
-    }
-    void Receive(const Result<Awards>& awards) {
-        if (!awards) return Main().Explain(awards.Why());
-        if (!awards->empty()) AwardsWindow(Main(), *awards)->Open(Main());
     }
 };
 

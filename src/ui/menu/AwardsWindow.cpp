@@ -46,4 +46,9 @@ Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
     return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
 }
 
+void ShowReceived(IMainScreenCtx& main, const Result<Awards>& awards) {
+    if (!awards) return main.Explain(awards.Why());
+    if (!awards->empty()) AwardsWindow(main, *awards)->Open(main);
+}
+
 }  // namespace game

@@ -97,10 +97,7 @@ void detail::Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main,
                                 });
         // The main screen owns this: the answer may come after the window has gone, and means nothing any
         // more to who is in a run by then.
-        answer.Then(main, [&main, busy](const Result<Awards>& bought) {
-            if (!bought) return main.Explain(bought.Why());
-            if (!bought->empty()) AwardsWindow(main, *bought)->Open(main);
-        });
+        answer.Then(main, [&main, busy](const Result<Awards>& bought) { ShowReceived(main, bought); });
         return answer;
     });
 }

@@ -93,9 +93,8 @@ private:
         row.Done->SetActive(isCompleted);
         Subscribe(row.Take->Clicked, scope, [this, achievement] {
             const auto taken = Meta().Achievements().TakeStep(*achievement);
-            if (!taken) Main().Explain(taken.Why());
             ShowAchievements();
-            if (taken && !taken->empty()) AwardsWindow(Main(), *taken)->Open(Main());
+            ShowReceived(Main(), taken);
         });
     }
 

@@ -222,9 +222,8 @@ private:
     }
 
     void Receive(const Result<Awards>& received) {
-        if (!received) Main().Explain(received.Why());
         ShowQuests();
-        if (received && !received->empty()) AwardsWindow(Main(), *received)->Open(Main());
+        ShowReceived(Main(), received);
     }
 
     Handle<DailyQuestsView> _view;

@@ -80,9 +80,8 @@ private:
     // By value: the tapped card goes with its order.
     void Deliver(Order order) {
         const auto awards = Meta().Innkeeper().Collect(*order);
-        if (!awards) return Main().Explain(awards.Why());
-        Game().Audio().PlaySound("order_delivered");
-        if (!awards->empty()) AwardsWindow(Main(), *awards)->Open(Main());
+        if (awards) Game().Audio().PlaySound("order_delivered");
+        ShowReceived(Main(), awards);
     }
 
     framework::Ref<framework::CompositeDisposable> _ofOrders = Add(Make<framework::CompositeDisposable>());

@@ -1,4 +1,5 @@
 #pragma once
+#include "meta/Result.h"
 #include "profile/Award.h"
 #include "ui/window/IMainScreenCtx.h"
 #include "ui/window/IWindow.h"
@@ -7,6 +8,8 @@ namespace game {
 
 // What the player has just received. Heroes are celebrated elsewhere; without anything else it doesn't open.
 Window<> AwardsWindow(IMainScreenCtx& main, Awards awards);
+// What an operation has answered: what it brought, or why it was refused.
+void ShowReceived(IMainScreenCtx& main, const Result<Awards>& awards);
 // A question with two answers, on any screen, by the keys of its texts. True: accepted.
 Window<bool> QuestionWindow(IWindowContext& context, std::string title, std::string description,
                             std::string accept, std::string reject);
