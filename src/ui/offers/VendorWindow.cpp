@@ -44,6 +44,7 @@ private:
     void OnOpen(Handle<VendorView> view, Scope& scope) override {
         const IWanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
         EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
+        vendor.StartIn().SubscribeChanges(scope, [this](std::int64_t) { Main().Say("vendor-new"); });
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
         Show::TimeLeft(scope, vendor.Remain(), VendorTime, view->Timer);
         Show::List<VendorRackView>(scope, vendor.Racks(), view->Racks,
