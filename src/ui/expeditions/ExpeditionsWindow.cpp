@@ -54,16 +54,25 @@ private:
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
         BindPot(*view, scope);
         Handle<ExpeditionCardView> first;
-        int calls = 0;  // how loudly that card calls
-        Show::List<ExpeditionCardView>(
-            scope, Expeditions().Expeditions(), view->Heroes,
-            [&, this](const Expedition& one, auto card, auto& ofCard) {
-                BindHero(one, card, ofCard);
-                const auto status = one->Status().Get();
-                const int call = status == ExpeditionStatus::Finished ? 2 : status == ExpeditionStatus::Ready;
-                if (call > calls) first = card, calls = call;
-            });
+        Show::List<ExpeditionCardView>(scope, Expeditions().Expeditions(), view->Heroes,
+                                       [&, this](const Expedition& one, auto card, auto& ofCard) {
+                                           BindHero(one, card, ofCard);
+                                           if (!first && Calls(*one)) first = card;
+                                       });
         if (first) view->Scroll->Show(first->Owner());
+    }
+
+    // Who is back; without any, who could go. Where nobody could go, also who could be met.
+    bool Calls(const HeroExpeditionState& expedition) const {
+        const auto isAny = [this](ExpeditionStatus status) {
+            return std::ranges::any_of(Expeditions().Expeditions(),
+                                       [status](const auto& one) { return one->Status().Get() == status; });
+        };
+        switch (expedition.Status().Get()) {
+            case ExpeditionStatus::Finished: return true;
+            case ExpeditionStatus::Ready: return !isAny(ExpeditionStatus::Finished);
+            default: return !expedition.Hero().Owned().Get() && !isAny(ExpeditionStatus::Ready);
+        }
     }
 
     void BindPot(const ExpeditionsView& view, Scope& scope) {

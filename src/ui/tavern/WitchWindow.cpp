@@ -109,7 +109,7 @@ private:
     // The rarest first. Only what the player has is seen, and what the recipe doesn't take is grey.
     template <class TAward, class TPocket>
     void ShowStock(Scope& scope, const Pockets<TPocket>& pockets, List list,
-                   std::function<void(bool)> showAny) {
+                   framework::Callback<void(bool)> showAny) {
         std::vector<std::shared_ptr<TPocket>> stock;
         std::vector<framework::ReadOnlyProperty<std::int32_t>> counts;
         for (const auto& [name, pocket] : pockets) {
