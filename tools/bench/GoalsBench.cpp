@@ -34,7 +34,11 @@ public:
     BusyPlayer() {
         IMetaContext& meta = _menu.Game().MetaContext();
         for (int i = 0; i < 6; ++i) meta.Cheats().CompleteNextRaid();
-        _menu.Step(120);
+        // The next seconds bring new quests and wares.
+        for (int i = 0; i < 3; ++i) {
+            meta.AddTimeOffset(1);
+            _menu.Step(40);
+        }
         FillUp(meta.State().Achievements().Achievements(), 60);
         FillUp(meta.State().Leaderboards().Raids().Participants(), 100);
     }

@@ -23,11 +23,11 @@ struct ExpeditionCardView final : View {
     Text Name, State;
     List Goods;
     Button Send, CallBack, Take, Train, Buy, Tell;
-    Widget Lock, Away, TrainNews;
-    Text Timer;
+    Widget Lock, Away, TrainNews, Trip;
+    Text Timer, Hours;  // until he is back; how long he will be away
 };
 COMPONENT(ExpeditionCardView, Face, Name, State, Goods, Send, CallBack, Take, Train, Buy, Tell, Lock, Away,
-          TrainNews, Timer)
+          TrainNews, Trip, Timer, Hours)
 
 struct ExpeditionsView final : View {
     Handle<ResourcesInfoView> Resources;
@@ -104,6 +104,7 @@ private:
             if (const auto* tier = Expeditions().TierNow(hero)) ShowGoods(*ofTier, *tier, ui, card->Goods);
         });
         const std::int64_t whole = hero.Configuration().ExpeditionTime;
+        framework::Localize(*card->Hours, "expeditions-for-time", whole / 3600);
         Show::TimeLeft(
             scope, Derive([whole](std::int64_t away) { return whole - away; }, expedition->CurrentDuration()),
             AwayTime, card->Timer);
@@ -140,6 +141,7 @@ private:
         show(card.Train, status == ExpeditionStatus::UnavailableByLevel);
         show(card.Buy, status == ExpeditionStatus::NeedBuyHero);
         card.Away->SetActive(isAway);
+        card.Trip->SetActive(!isAway && status != ExpeditionStatus::Finished);
         card.Lock->SetActive(status == ExpeditionStatus::UnavailableByLevel ||
                              status == ExpeditionStatus::NeedBuyHero);
         const char* text = isAway                                           ? "expeditions-away"
