@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "PatientHttp.h"
 #include "app/GameCtx.h"
@@ -128,6 +129,12 @@ void Session::Serve(const std::string& what) {
 
 void Session::RequireClosed(const std::string& what) const {
     if (_game) throw engine::GameError("the " + what + " has to be chosen before the game is opened");
+}
+
+void Session::SetClock(std::int64_t unixTime) {
+    const double passed = _clock.Monotonic();
+    _clock.Advance(std::ceil(passed) - passed);
+    _clock.SetUnixTime(unixTime);
 }
 
 void Session::SetZone(const std::string& zone) {

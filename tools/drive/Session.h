@@ -40,7 +40,7 @@ public:
     void SetServer(const std::string& url);
     // One on this machine that says this; see ScriptServer.
     void Serve(const std::string& what);
-    void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
+    void SetClock(std::int64_t unixTime);  // the second begins now
     std::int64_t Clock() const { return _clock.UnixTime(); }
     void SetZone(const std::string& zone);
     void SetSize(glm::ivec2 size);

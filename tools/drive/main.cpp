@@ -59,26 +59,29 @@ public:
             const std::string name = words.IsEmpty() ? "" : words.Word();
             if (name == "repeat") {
                 _rounds = words.Number<int>();
+                _round = 1;
                 _first = _next;
             } else if (name != "end") {
                 return &next;
-            } else if (--_rounds > 0) {
+            } else if (_round < _rounds) {
+                ++_round;
                 _next = _first;
+            } else {
+                _round = 0;
             }
         }
         return nullptr;
     }
     // Of the last line, from 1, and in which round it was played.
     std::string Place() const {
-        return std::to_string(_next) +
-               (_rounds > 0 ? " (" + std::to_string(_rounds) + " rounds before the end)" : "");
+        return std::to_string(_next) + (_round > 0 ? " in round " + std::to_string(_round) : "");
     }
 
 private:
     std::istream& _text;
     std::vector<std::string> _lines;
     std::size_t _next = 0, _first = 0;
-    int _rounds = 0;
+    int _round = 0, _rounds = 0;
 };
 
 // False when a line failed.
