@@ -3,7 +3,7 @@
 
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/TimeInfo.h"
-#include "profile/idle/IIdleState.h"
+#include "profile/idle/IdleState.h"
 
 namespace game {
 

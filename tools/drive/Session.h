@@ -25,6 +25,8 @@ public:
 
     // Opened by the first command that needs it.
     game::Program& Game();
+    // False until the game is loaded.
+    framework::Ref<game::GameCtx> Context();
     // As a player would; the next command opens it again.
     void Close();
 

@@ -8,9 +8,9 @@
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
-#include "meta/items/IItemGeneratorService.h"
+#include "meta/items/ItemGeneratorService.h"
 #include "profile/IMetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/items/Item.h"
 #include "services/IGameCtx.h"
 

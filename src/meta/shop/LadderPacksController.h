@@ -1,16 +1,19 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/shop/ILadderPacksController.h"
+#include "meta/Result.h"
 
 namespace game {
 
 class StorePurchases;
 
-class LadderPacksController final : public AMetaController, public ILadderPacksController {
+class LadderPack;
+
+class LadderPacksController final : public AMetaController {
 public:
     LadderPacksController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<Awards> PurchasePack(LadderPack& pack) override;
+    // For nothing, gems or money.
+    Later<Awards> PurchasePack(LadderPack& pack);
 
 private:
     bool IsOffered(const LadderPack& pack) const;

@@ -1,5 +1,5 @@
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/expeditions/ExpeditionsState.h"
+#include "profile/heroes/HeroesState.h"
 #include "ui/expeditions/ExpeditionGoods.h"
 #include "ui/window/ExpeditionsWindows.h"
 #include "ui/window/HeroesWindows.h"
@@ -30,7 +30,7 @@ public:
         : MainWindow(main, "views/expeditions/expedition"), _hero(std::move(hero)) {}
 
 private:
-    using Tier = IExpeditionsState::Tier;
+    using Tier = ExpeditionsState::Tier;
 
     void OnOpen(Handle<ExpeditionView> view, Scope& scope) override {
         framework::Localize(*view->Name, _hero->Configuration().NameKey);

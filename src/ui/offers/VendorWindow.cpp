@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "meta/shop/IWanderingVendorController.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "meta/shop/WanderingVendorController.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
 #include "services/IShopService.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/Lot.h"
@@ -46,7 +46,7 @@ public:
 
 private:
     void OnOpen(Handle<VendorView> view, Scope& scope) override {
-        const IWanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
+        const WanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
         EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
         Show::TimeLeft(scope, vendor.Remain(), VendorTime, view->Timer);
@@ -80,7 +80,7 @@ private:
 
     void BindSlot(const VendorRack& rack, const std::shared_ptr<VendorSlot>& slot, bool isOfRack,
                   Handle<VendorSlotView> cell, Scope& scope) {
-        IWanderingVendorController& vendor = Meta().WanderingVendor();
+        WanderingVendorController& vendor = Meta().WanderingVendor();
         const Award award = slot->Award();
         scope.AddDisposable(Make<AwardEntryPresenter>(award, Game(), &Main())->Bind(cell->Award));
         const bool isForFilm = slot->LotType() == WanderingVendorLotType::FOR_ADS;
