@@ -9,9 +9,9 @@ struct ConstantsTable;
 
 namespace game {
 
+class AbilitiesService;
 class DamageReductionComp;
 class HealingBonusComp;
-class AbilitiesService;
 class HealthComp;
 class PlayerAbilitiesComp;
 class PlayerDamageRangeSource;

@@ -83,7 +83,7 @@ void GameCtx::Build() {
     _meta = Add(Make<game::MetaContext>(*this, _cloudSave));
     const auto& upgradeTaught = _meta->State().Tutorial().Reached(TutorialStep::TutorialItemUpgraded);
     _itemsComparer = std::make_unique<game::ItemsComparerService>(
-        rules.Items, [this]() -> const AbilitiesService& { return AbilitiesService(); }, upgradeTaught);
+        rules.Items, [this]() -> const game::AbilitiesService& { return AbilitiesService(); }, upgradeTaught);
     _itemGenerator = std::make_unique<game::ItemGeneratorService>(rules, upgradeTaught,
                                                                   *engine::Platform::Current().Random);
     _sceneLoader = Add(Make<framework::SceneLoaderSrv>());

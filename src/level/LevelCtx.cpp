@@ -214,7 +214,7 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
     for (const auto& pet : {player.Pet1(), player.Pet2()}) {
         if (pet) {
             const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PetView>(
-                FindPetView(game.GameConfig().View().Pets, pet->Configuration().View).Get()->Prototype(),
+                FindPetView(game.GameConfig().View().Pets, pet->Configuration.View).Get()->Prototype(),
                 &_start.Scene->Owner(), {hero + glm::vec3(side, 0, 0)});
             scope.AddCtxNode(Make<PetContext>(*this, pet, figure));
         }

@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<NodeUpdaterSrv> _updater = Add(Make<NodeUpdaterSrv>());
-    Ref<NodeFactories> _factories = Add(Make<framework::NodeFactories>(*_updater));
+    Ref<framework::NodeFactories> _factories = Add(Make<framework::NodeFactories>(*_updater));
 };
 
 // What was logged while it lived.

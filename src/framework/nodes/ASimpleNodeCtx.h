@@ -14,7 +14,7 @@ protected:
 
 private:
     std::shared_ptr<IContext> _parent;
-    Ref<NodeFactories> _nodeFactories;
+    Ref<framework::NodeFactories> _nodeFactories;
 };
 
 }  // namespace framework

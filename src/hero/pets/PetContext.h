@@ -6,7 +6,7 @@
 #include "framework/operations/OperationBuilder.h"
 #include "hero/pets/PetNodeFactory.h"
 #include "hero/pets/PetView.h"
-#include "meta/player/PetComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "run/level/ILevelCtx.h"
 
 namespace game {

@@ -6,9 +6,8 @@
 
 namespace game {
 
-class StorePurchases;
-
 class BattlePassReward;
+class StorePurchases;
 
 class BattlePassController final : public AMetaController {
 public:

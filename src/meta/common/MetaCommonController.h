@@ -9,7 +9,6 @@
 namespace game {
 
 class ChestEntryState;
-
 class StageRewardState;
 struct CompletedJourney;
 struct JourneyCompletionResults;

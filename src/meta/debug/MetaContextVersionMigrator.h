@@ -5,6 +5,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "meta/AMetaController.h"
+#include "meta/MetaContext.h"
 #include "meta/common/MetaCommonController.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 #include "meta/AMetaController.h"
+#include "profile/Enumerations.h"
 #include "meta/Result.h"
 #include "profile/heroes/HeroState.h"
 

@@ -139,7 +139,7 @@ std::shared_ptr<const PetComputeState> PlayerComputeState::MakePet(
     if (!pet) return nullptr;
     const auto* row = rules.Pets.Pets.Find(configuration::RowKey(pet->Configuration().PetConfiguration));
     if (!row) return nullptr;
-    auto made = std::make_shared<PetComputeState>(PetComputeState{*row, _abilities});
+    auto made = std::make_shared<PetComputeState>(PetComputeState{*row, PlayerAbilitiesComp(_abilities)});
     for (auto ability : pet->Abilities().Get()) made->Abilities.IncreaseAbility(ability, 1);
     const auto sum = [&](auto member) { return abilities.Sum(member, made->Abilities); };
 

@@ -4,9 +4,8 @@
 
 namespace game {
 
-class StorePurchases;
-
 class DailyPack;
+class StorePurchases;
 
 class DailyPacksController final : public AMetaController {
 public:

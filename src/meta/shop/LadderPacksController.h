@@ -4,9 +4,8 @@
 
 namespace game {
 
-class StorePurchases;
-
 class LadderPack;
+class StorePurchases;
 
 class LadderPacksController final : public AMetaController {
 public:

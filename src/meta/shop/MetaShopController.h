@@ -7,12 +7,12 @@
 namespace game {
 
 class ChestEntryState;
-class StorePurchases;
-struct PurchaseNote;
-
 class HardCurrencyLot;
+class Item;
 class ShopOffer;
+class StorePurchases;
 struct PotionLot;
+struct PurchaseNote;
 struct SoftCurrencyLot;
 
 struct RarityChance {

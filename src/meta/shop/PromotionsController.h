@@ -4,9 +4,8 @@
 
 namespace game {
 
-class StorePurchases;
-
 class PromotionEntryState;
+class StorePurchases;
 
 class PromotionsController final : public AMetaController {
 public:

@@ -5,7 +5,6 @@
 namespace game {
 
 class StorePurchases;
-
 class VendorRack;
 class VendorSlot;
 
