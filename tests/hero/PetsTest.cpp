@@ -1,7 +1,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
-#include "meta/player/IPetComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "meta/player/PlayerComputeState.h"
 
 namespace game {

@@ -15,6 +15,11 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "framework/lifetime/Ref.h"
+
+namespace game {
+class GameCtx;
+}
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
 class Session {
