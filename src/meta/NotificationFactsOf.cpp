@@ -17,8 +17,7 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
         return NotificationFacts::Chest{state.Free(), state.SecondsLeftToFree()};
     };
     const auto* season = profile.BattlePass().CurrentBattlePass();
-    return {.time = meta.Time(),
-            .maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
+    return {.maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
             .eventsAvailable = meta.Transforms().EventsAvailable(),
             .energy = profile.Idle().Energy(),
             .timeRewardRate = profile.Experience().TimeRewardRate(),

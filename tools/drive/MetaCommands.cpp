@@ -51,6 +51,10 @@ std::vector<Command> MetaCommands() {
          }},
         {"give", "AWARD", "an award text of the rules, such as: soft_5000",
          [](Session& session, Arguments& words) { Meta(session).Cheats().Give(words.Word()); }},
+        {"hunt", "COUNT", "so many more kills count for the season",
+         [](Session& session, Arguments& words) {
+             Meta(session).Cheats().AddMobsKilled(words.Number<std::int32_t>());
+         }},
         {"complete", "COUNT", "so many more chapters count as completed",
          [](Session& session, Arguments& words) {
              for (int left = words.Number<std::int32_t>(); left > 0; --left)

@@ -58,7 +58,7 @@ void LevelVisitors::Leave() {
 // ---- chance ----
 
 bool LevelVisitors::ShouldDevilCome() const {
-    if (_level.IsAngelLevel()) return false;
+    if (_level.IsAngelLevel() || _level.IsTutorial()) return false;
     const auto& constants = _game.GameConfig().Logic().Constants;
     auto chances = _level.IsBossLevel() ? constants.DevilProbabilityBoss : constants.DevilProbabilityLevel;
     std::stable_sort(chances.begin(), chances.end(),

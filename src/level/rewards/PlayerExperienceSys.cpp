@@ -17,6 +17,11 @@ constexpr int FramesToSettle = 15;
 PlayerExperienceSys::PlayerExperienceSys(IJourneyCtx& journey, LevelHudController& hud)
     : _journey(journey), _hud(hud) {
     _journey.OnNewPlayerLevel.Subscribe(*this, [this](std::int32_t level) { OnPlayerLeveledUp(level); });
+    _journey.AbilityAdded.Subscribe(*this, [this](configuration::PlayerAbilityId ability) {
+        if (ability != configuration::PlayerAbilityId::Clever) return;
+        OnPlayerLeveledUp(_journey.PlayerLevel());  // there are more levels now
+        UpdateView();
+    });
     OnPlayerLeveledUp(_journey.PlayerLevel());
     UpdateView();
 }

@@ -31,7 +31,6 @@ public:
     // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
     // didn't take before the program ended still waits at the next start.
     Later<Awards> ProcessJourneyRewards(bool withAd);
-    Awards UntakenRewards() const;
     // Gives what belongs to the levels that the player has reached, once.
     Result<Awards> TakeLevelUpRewards();
 

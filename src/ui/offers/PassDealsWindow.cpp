@@ -134,13 +134,15 @@ Window<> BattlePassUpgradeWindow(IMainScreenCtx& main) {
 }
 
 Window<> NextSeasonsWindow(IMainScreenCtx& main) {
+    const std::int32_t chests = main.GameCtx().GameConfig().Logic().Constants.ObsidianPackCount;
     return Make<PassDealsContext>(
-        main, std::vector<Deal>{{"pass-next",
-                                 "trophy",
-                                 true,
-                                 {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", 10}},
-                                 &Season::InnAppForNextSeasons,
-                                 &Controller::BuyNextSeasons}});
+        main,
+        std::vector<Deal>{{"pass-next",
+                           "trophy",
+                           true,
+                           {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", chests}},
+                           &Season::InnAppForNextSeasons,
+                           &Controller::BuyNextSeasons}});
 }
 
 const NamedWindow BattlePassPurchase("battle-pass-purchase", BattlePassPurchaseWindow);

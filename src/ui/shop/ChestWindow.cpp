@@ -8,8 +8,7 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/shop/MetaShopController.h"
-#include "profile/items/EquipmentState.h"
-#include "profile/items/InventoryState.h"
+#include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/AwardLook.h"
 #include "ui/parts/ChestItemEntryView.h"
@@ -86,12 +85,13 @@ private:
 
     // ---- the show ----
 
-    void Reveal(const Awards& contents) {
+    void Reveal(Awards contents) {
         _show.Kill();
         _cards->Dispose();
         _isShown = false;
+        std::ranges::stable_sort(contents, {}, &RarityOf);  // the best comes last
         const std::vector<Card> cards = Deal(contents);
-        _best = std::ranges::max(cards, {}, &Card::rarity).rarity;
+        _best = cards.back().rarity;
         _isRare |= _best > ItemRarity::Great;
 
         const Sequence show;
@@ -202,13 +202,7 @@ std::string ChestContext::NameOf(const Award& award) const {
 // With it the player owns three of a kind, or six …: they can be fused.
 bool ChestContext::CompletesThree(const Award& award) const {
     const auto* given = std::get_if<ItemAward>(&award);
-    if (!given) return false;
-    const auto count = [given](const auto& items) {
-        return std::ranges::count_if(items, [given](const auto& item) {
-            return item->Configuration().Name == given->Item && item->Rarity().Get() == given->Rarity;
-        });
-    };
-    const auto owned = count(Profile().Equipment().Items()) + count(Profile().Inventory().Items());
+    const auto owned = given ? CountAlike(Profile(), given->Item, given->Rarity) : 0;
     return owned > 0 && owned % 3 == 0;
 }
 

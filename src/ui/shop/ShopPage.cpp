@@ -66,6 +66,7 @@ private:
         ShowPotions(scope, Main(), view->Potions);
         Show::Visible(scope, Profile().Shop().AnyPotionAvailable(), view->PotionsSection);
         _offers = Add(Make<OffersCarousel>(Main(), view->Offers));
+        Game().Analytics().TrackShopTabOpened();  // reports count each start of the menu, too
     }
 
     void OnSelect(Handle<ShopView> view) override {
