@@ -143,7 +143,8 @@ Promise<> RootCtx::ResolveContent(const LogInResolution& resolution) {
     const Promise<> localized = texts.Then([content](const std::string& table) {
         if (table.empty()) throw GameError("Localization was not loaded");
         content->texts = std::make_shared<framework::LocalizationService>(
-            table, configuration::GameSettings::Current().Language().Get());
+            table, configuration::GameSettings::Current().Language().Get(),
+            LocalizationResolverService().EmbeddedLocalization());
     });
     return framework::All<Unit>({configured, localized}).Then([self, content](const auto&) {
         self->OnContentResolved(*content);

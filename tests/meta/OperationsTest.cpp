@@ -253,6 +253,25 @@ TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
     EXPECT_EQ(Meta().Arrived().Get(), Profile().DailyPacks->GetReward(paid));
 }
 
+TEST_F(OperationsTest, AFilmThatLastsIntoTheNextDayBringsItsPack) {
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    Run(2, 1);
+    const auto freePack = [this] {
+        return *std::ranges::find_if(Profile().DailyPacks->Daily().Current(), &DailyPack::IsFree);
+    };
+    const std::string pack = freePack()->Configuration().Name;
+    const auto goods = Profile().DailyPacks->GetReward(pack);
+    const int32_t coins = Coins() + std::get<SoftCurrencyAward>(goods[0]).Count;
+    Platform().Desktop.Ad = AdAnswer::Late;
+    RunMetaOperation(Meta(), "buy-daily-pack " + pack);
+    Meta().AddTimeOffset(24 * 3600);
+    Run(75, 1);
+    EXPECT_NE(freePack()->Configuration().Name, pack);
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_FALSE(freePack()->Purchased().Get());
+}
+
 TEST_F(OperationsTest, AStoreOrFilmThatGivesNoAnswerHoldsUpNobody) {
     const auto answer = [](const framework::Promise<std::string>& operation) {
         return operation.Result() ? *operation.Result() : "none";
