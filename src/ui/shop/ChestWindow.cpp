@@ -277,6 +277,8 @@ void ChestContext::HandOver(const Sequence& show, float at, const Card& card, gl
                         rect->SetAnchoredPosition(glm::mix(from, place, now) + glm::vec2(0, bow));
                     }).SetEase(Easing::OutCubic));
     show.Insert(at, engine::ScaleTo(card.view->Owner(), glm::vec3(size), Flight).SetEase(Easing::OutBack));
+    // Beside others there is less room for its name, but for two lines.
+    if (!alone) card.view->TextName->Owner().GetComponent<engine::RectTransform>()->SetSizeDelta({-14, 64});
     at += Flight;
     show.Insert(at, card.view->Unveil(LightOf(card.rarity)));
     show.InsertCallback(at + Face, [this, rarity = card.rarity] { PlayUnveiling(rarity); });
