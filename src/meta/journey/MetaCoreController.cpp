@@ -28,6 +28,7 @@
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
 #include "profile/shop/ShopState.h"
+#include "run/RunAwards.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -228,7 +229,7 @@ Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::stri
         results.ChapterIndex = raid.Index;
         results.CompletedStages = configuration::CountRooms(configuration::StagesOf(raid, difficulty)) - 1;
         JourneyCommit::AddExperience(*Profile.Experience, results);
-        Awards awards = JourneyCommit::AwardsOf(rewards);
+        Awards awards = AwardsOf(rewards);
         std::erase_if(awards, [](const Award& award) {
             return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
         });
