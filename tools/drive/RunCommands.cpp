@@ -13,9 +13,9 @@
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/tutorial/ITutorialController.h"
-#include "profile/progress/ITutorialState.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/tutorial/TutorialController.h"
+#include "profile/progress/TutorialState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 

@@ -70,6 +70,8 @@ game::Program& Session::Game() {
     return *_game;
 }
 
+framework::Ref<game::GameCtx> Session::Context() { return Game().GetRoot().Context()->Game(); }
+
 void Session::Close() {
     if (!_game) return;
     _game->SetFocus(false);
@@ -102,7 +104,7 @@ void Session::SetBot(bool plays) {
 }
 
 void Session::ProtectHero() {
-    const auto game = Game().GetRoot().Context()->Game();
+    const auto game = Context();
     const auto run = game ? game->Journey() : nullptr;
     if (!run) return;
     run->PlayerIgnoreDamageComp()->IgnoreDamage = true;

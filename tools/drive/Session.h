@@ -15,6 +15,11 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "framework/lifetime/Ref.h"
+
+namespace game {
+class GameCtx;
+}
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
 class Session {
@@ -25,6 +30,8 @@ public:
 
     // Opened by the first command that needs it.
     game::Program& Game();
+    // False until the game is loaded.
+    framework::Ref<game::GameCtx> Context();
     // As a player would; the next command opens it again.
     void Close();
 

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "meta/ReactiveTransforms.h"
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/expeditions/ExpeditionsState.h"
+#include "profile/heroes/HeroesState.h"
 #include "ui/expeditions/ExpeditionGoods.h"
 #include "ui/window/ExpeditionsWindows.h"
 #include "ui/window/HeroesWindows.h"
@@ -41,7 +41,7 @@ public:
         : MainWindow(main, "views/expeditions/expedition"), _hero(std::move(hero)) {}
 
 private:
-    using Tier = IExpeditionsState::Tier;
+    using Tier = ExpeditionsState::Tier;
 
     void OnOpen(Handle<ExpeditionView> view, Scope& scope) override {
         ShowHero(view, scope);

@@ -3,10 +3,10 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/expeditions/IExpeditionsController.h"
+#include "meta/expeditions/ExpeditionsController.h"
+#include "profile/expeditions/ExpeditionsState.h"
 #include "profile/expeditions/HeroExpeditionState.h"
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/heroes/HeroesState.h"
 #include "services/AudioSystem.h"
 #include "ui/expeditions/ExpeditionGoods.h"
 #include "ui/window/ExpeditionsWindows.h"
@@ -48,7 +48,7 @@ public:
 private:
     using Expedition = std::shared_ptr<HeroExpeditionState>;
 
-    const IExpeditionsState& Expeditions() const { return Profile().Expeditions(); }
+    const ExpeditionsState& Expeditions() const { return Profile().Expeditions(); }
 
     void OnOpen(Handle<ExpeditionsView> view, Scope& scope) override {
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
