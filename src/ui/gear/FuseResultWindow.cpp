@@ -2,7 +2,7 @@
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/UIFXSpawner.h"

@@ -4,10 +4,10 @@
 
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/idle/IIdleState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/parts/Show.h"
 #include "ui/window/EventsWindows.h"
@@ -25,7 +25,7 @@ void MainScreenTopPanelPresenter::OnBind(engine::Handle<MainScreenTopPanelView> 
     state.Experience().ProgressToNextLevel().Subscribe(
         scope, [view](float progress) { view->XpProgress->SetFillAmount(progress); });
 
-    const IIdleState& idle = state.Idle();
+    const IdleState& idle = state.Idle();
     idle.Energy().Subscribe(scope, [view](const EnergyState& energy) {
         view->EnergyText->SetText(std::to_string(energy.Current) + "/" + std::to_string(energy.Maximum));
         const float most = static_cast<float>(std::max(energy.Maximum, 1));
