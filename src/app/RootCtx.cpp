@@ -9,11 +9,13 @@
 #include "app/RootView.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/application/GameSettings.h"
+#include "configuration/constants/Constants.h"
 #include "configuration/resolver/ConfigurationResolverService.h"
 #include "configuration/resolver/LocalizationResolverService.h"
 #include "configuration/resolver/LogInResolverService.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
+#include "engine/services/Platform.h"
 #include "engine/tween/Tween.h"
 #include "framework/services/LocalizationService.h"
 #include "framework/services/LocalizationServiceProvider.h"
@@ -92,8 +94,11 @@ void RootCtx::OnLateUpdate(float deltaTime) {
 // ---- the start ----
 
 void RootCtx::LogIn() {
-    _vendorServices = {};
-    _vendorServices.Initialize();
+    // Nobody waits for them.
+    engine::Platform::Current().OnlineServices->Initialize(
+        configuration::Constants::Services::Environment, [](const std::string& error) {
+            if (!error.empty()) engine::Log::Write(engine::LogLevel::Exception, error);
+        });
 }
 
 Promise<> RootCtx::Setup() {

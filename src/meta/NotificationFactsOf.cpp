@@ -3,11 +3,11 @@
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
 #include "profile/IMetaState.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chests/ChestEntryState.h"
-#include "profile/chests/IChestsState.h"
-#include "profile/currency/IExperienceState.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/ExperienceState.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include <cstdint>
 
 #include "framework/reactive/ReactiveProperty.h"
-#include "profile/idle/IIdleState.h"
+#include "profile/idle/IdleState.h"
 
 namespace game {
 

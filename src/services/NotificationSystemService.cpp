@@ -143,12 +143,6 @@ std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64
     return time;
 }
 
-void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
-    _service.AskForPermission();
-    engine::Platform::Current().Notifications->Schedule(
-        PushNotificationService::MakeContent(FindRow(RowKey(trigger)), _localization), 60, Repeat::None);
-}
-
 // ---- the kinds ----
 
 void NotificationSystemService::PlanDaily() {

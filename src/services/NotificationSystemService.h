@@ -35,8 +35,6 @@ public:
     void RefreshObsidianChest();
     void RefreshTimeReward();
 
-    // A minute from now.
-    void QueueDebugNotification(const std::string& trigger);
     framework::Promise<> CancelNotifications(const std::string& triggerToCancel);
 
 private:

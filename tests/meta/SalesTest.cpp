@@ -3,15 +3,15 @@
 
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
 #include "profile/IMetaState.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/chests/IChestsState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/idle/IIdleState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 namespace {
@@ -107,8 +107,8 @@ public:
 
     Goods Owned() {
         const IMetaState& profile = Meta().State();
-        const IInventoryState& bag = profile.Inventory();
-        const IBattlePassState& pass = profile.BattlePass();
+        const InventoryState& bag = profile.Inventory();
+        const BattlePassState& pass = profile.BattlePass();
         Goods all{{"coins", profile.Currency().Soft().Get()},
                   {"gems", profile.Currency().Hard().Get()},
                   {"energy", profile.Idle().Energy().Get().Current},
@@ -124,7 +124,7 @@ public:
                   {"keys", 0}};
         for (const auto& [name, pocket] : bag.Materials()) all["materials"] += pocket->Count().Get();
         for (const auto& [name, pocket] : bag.Potions()) all["potions"] += pocket->Count().Get();
-        const IChestsState& chests = profile.Chests();
+        const ChestsState& chests = profile.Chests();
         for (const auto* chest :
              {&chests.Silver(), &chests.Golden(), &chests.Obsidian(), &chests.Materials()})
             all["keys"] += chest->Keys().Get();

@@ -5,13 +5,13 @@
 #include "app/Root.h"
 #include "app/RootCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
 
 namespace {
 
 game::IMetaContext& Meta(Session& session) {
-    const auto game = session.Game().GetRoot().Context()->Game();
+    const auto game = session.Context();
     if (!game) throw engine::GameError("the game is still loading");
     return game->MetaContext();
 }

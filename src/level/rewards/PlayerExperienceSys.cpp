@@ -1,7 +1,7 @@
 #include "level/rewards/PlayerExperienceSys.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "level/hud/LevelHudController.h"
 #include "run/IJourneyCtx.h"

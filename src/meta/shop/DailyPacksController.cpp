@@ -1,8 +1,10 @@
 #include "meta/shop/DailyPacksController.h"
 
 #include "configuration/constants/Constants.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/packs/DailyPacksState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

@@ -3,8 +3,8 @@
 
 #include "engine/core/Text.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/RowKey.h"
@@ -7,9 +7,9 @@
 #include "engine/tween/SceneTweens.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/items/IItemsComparerService.h"
-#include "meta/items/IMetaEquipmentController.h"
-#include "profile/currency/ICurrencyState.h"
+#include "meta/items/ItemsComparerService.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
@@ -194,10 +194,11 @@ private:
         const bool isOpen = Meta().Equipment().CanUpgradeItem(*_item);
         _view->UpgradeAvailable->SetActive(isOpen);
         _view->UpgradeUnavailable->SetActive(!isOpen);
-        _view->MaterialRow->SetActive(isOpen);
         const auto& cost = _item->UpgradeCost().Get();
-        if (!isOpen || !cost) return;
-        const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
+        const bool hasCost = isOpen && cost;
+        const std::int32_t needed = hasCost ? Meta().Equipment().ApplyBlacksmithAbility(cost->Materials) : 0;
+        _view->MaterialRow->SetActive(needed > 0);
+        if (!hasCost) return;
         const auto& colours = Ui().Colors;
         _view->UpgradePaid->SetActive(cost->Soft > 0);
         _view->SoftCost->SetText(cost->Soft > 0 ? "x" + std::to_string(cost->Soft)

@@ -1,6 +1,6 @@
-#include "meta/shop/IWanderingVendorController.h"
+#include "meta/shop/WanderingVendorController.h"
 #include "profile/items/CountAlike.h"
-#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
 #include "services/IShopService.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/Lot.h"
@@ -42,7 +42,7 @@ public:
 
 private:
     void OnOpen(Handle<VendorView> view, Scope& scope) override {
-        const IWanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
+        const WanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
         EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
         vendor.StartIn().SubscribeChanges(scope, [this](std::int64_t) { Main().Say("vendor-new"); });
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
@@ -77,7 +77,7 @@ private:
 
     void BindSlot(const VendorRack& rack, const std::shared_ptr<VendorSlot>& slot, bool isOfRack,
                   Handle<VendorSlotView> cell, Scope& scope) {
-        IWanderingVendorController& vendor = Meta().WanderingVendor();
+        WanderingVendorController& vendor = Meta().WanderingVendor();
         const Award award = slot->Award();
         scope.AddDisposable(Make<AwardEntryPresenter>(award, Game(), &Main())->Bind(cell->Award));
         const bool isForFilm = slot->LotType() == WanderingVendorLotType::FOR_ADS;

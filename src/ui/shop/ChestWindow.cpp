@@ -7,7 +7,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/shop/MetaShopController.h"
 #include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/AwardLook.h"
@@ -132,14 +132,14 @@ private:
         return item ? item->Rarity : ItemRarity::Common;
     }
 
-    // One card stands in the middle, several in rows of five.
+    // One card stands in the middle, several in even rows of at most five.
     static glm::vec2 PlaceOf(int index, int count) {
-        constexpr int Columns = 5;
+        constexpr int Most = 5;
         constexpr glm::vec2 Middle(0, 300), Step(200, 270);
-        const int rows = (count + Columns - 1) / Columns, row = index / Columns;
-        const int inRow = std::min(Columns, count - row * Columns);
+        const int rows = (count + Most - 1) / Most, columns = (count + rows - 1) / rows;
+        const int row = index / columns, inRow = std::min(columns, count - row * columns);
         return Middle +
-               Step * glm::vec2(static_cast<float>(index % Columns) - static_cast<float>(inRow - 1) / 2,
+               Step * glm::vec2(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2,
                                 static_cast<float>(rows - 1) / 2 - static_cast<float>(row));
     }
 
@@ -277,6 +277,8 @@ void ChestContext::HandOver(const Sequence& show, float at, const Card& card, gl
                         rect->SetAnchoredPosition(glm::mix(from, place, now) + glm::vec2(0, bow));
                     }).SetEase(Easing::OutCubic));
     show.Insert(at, engine::ScaleTo(card.view->Owner(), glm::vec3(size), Flight).SetEase(Easing::OutBack));
+    // Beside others there is less room for its name, but for two lines.
+    if (!alone) card.view->TextName->Owner().GetComponent<engine::RectTransform>()->SetSizeDelta({-14, 64});
     at += Flight;
     show.Insert(at, card.view->Unveil(LightOf(card.rarity)));
     show.InsertCallback(at + Face, [this, rarity = card.rarity] { PlayUnveiling(rarity); });
