@@ -209,7 +209,7 @@ def milestones(chapter, number, hard):
 
 
 def trophies():
-    """Raid numbers count the tutorial as 1; Hard adds 100."""
+    """Raid numbers count the tutorial as 1; Hard adds 100. Events have their AnalyticsIndex."""
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
         enemies = list(chapter['enemies'])
@@ -221,6 +221,11 @@ def trophies():
             for enemy in enemies:
                 rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
                                  Probability=0.08, Count='1:2'))
+    # Events bring other things; a few trophies fall there, too.
+    for number, enemies in enumerate(EVENTS.values(), 301):
+        for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):
+            rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=TROPHY[enemy], Probability=0.02,
+                             Count='1:1'))
     return rows
 
 
