@@ -15,9 +15,9 @@ CHAPTERS = [
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.68,
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
     dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.64, health=0.85, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
@@ -219,9 +219,11 @@ def trophies():
                 sys.exit(f'content/tables/chapters.py: TROPHY: "{enemy}" is missing; allowed: what each enemy leaves')
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
+            # Who has finished everything plays the last chapter on Hard for ever: its trophies would pile up.
+            probability = 0.04 if hard and chapter is CHAPTERS[-1] else 0.08
             for enemy in enemies:
                 rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
-                                 Probability=0.08, Count='1:2'))
+                                 Probability=probability, Count='1:2'))
     return rows
 
 

@@ -7,7 +7,7 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 # Hard starts where the player stands three chapters later, and rises a little more gently.
 STRENGTH = [1, 1.6, 2.75, 3.75, 5.5, 8.2]
 HARD_IS_AHEAD_BY = 3
-HARD_EXPONENT = 0.93
+HARD_EXPONENT = 0.9
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
