@@ -227,6 +227,14 @@ def trophies():
     return rows
 
 
+def wheel(raid, number, hard):
+    """The prizes of the merchant's wheel, as rich as in the chapter of this number."""
+    difficulty = 'Hard' if hard else 'Normal'
+    return dict(name=f'{raid}_{difficulty.lower()}', RaidName=raid, Difficulty=difficulty,
+                SoftSmall=40 * number * (1 + hard), SoftMedium=120 * number * (1 + hard), MaterialsMedium=3 + number,
+                MaterialsBig=6 + 2 * number, Hard=15)
+
+
 def sheets():
     event_stages, event_levels = event_rows()
     levels = {level['name']: level for level in level_rows() + event_levels}
@@ -242,10 +250,8 @@ def sheets():
                    EnergyRequired=5, Experience=20, Localization=f'event-{event}'.replace('_', '-'),
                    LocalizationDescription=f'event-{event}-desc'.replace('_', '-'),
                    AbilityRerollPriceForLevels='0:20', StagesNeededForTry=5) for event in EVENTS]
-    roulette = [dict(name=f"{chapter['name']}_{difficulty.lower()}", RaidName=chapter['name'], Difficulty=difficulty,
-                     SoftSmall=40 * number * (1 + hard), SoftMedium=120 * number * (1 + hard), MaterialsMedium=3 + number,
-                     MaterialsBig=6 + 2 * number, Hard=15)
-                for number, chapter in enumerate(CHAPTERS, 1) for hard, difficulty in enumerate(('Normal', 'Hard'))]
+    roulette = [wheel(chapter['name'], number, hard) for number, chapter in enumerate(CHAPTERS, 1)
+                for hard in (False, True)] + [wheel(event, 2, False) for event in EVENTS]
     return {
         'Raids': [tutorial] + [raid_row(chapter, number, levels) for number, chapter in enumerate(CHAPTERS, 1)] + events,
         'RaidStages': stages + event_stages,

@@ -30,6 +30,7 @@ CASES = [
     ('content/text/goals.csv', r'\nquest-fuse,', '\nquest-fuze,', 'Description: "quest-fuse" is no text'),
     ('content/text/shop.csv', r'\{0\}', '{1}', 'fills other places; allowed: {'),
     ('content/looks/enemies/waxling.xml', r'colour="wax"', 'colour="wacks"', 'waxling.xml:5:10: there is no colour "wacks"'),
+    ('build/content/sheets/RaidRouletteRewards.csv', r'\nhoney_rush_normal,.*', '', 'honey_rush, Difficulty: lacks Normal'),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
     ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]

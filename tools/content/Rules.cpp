@@ -387,10 +387,11 @@ private:
                 Need(quiet == (stage.Score == 0) && quiet == (stage.Experience == 0), "RaidStages",
                      stage.Name, "Score", "and Experience belong to the fights, and only to them");
             }
+            const bool eventHard = raid.Index < 0 && difficulty == "Hard";  // events know only Normal
             const bool hasPrizes = Count(_rules.RaidRouletteReward.RaidRouletteReward, [&](const auto& row) {
                 return row.second.RaidName == raid.Name && row.second.Difficulty == difficulty;
             });
-            Need(stage.RouletteChance == 0 || hasPrizes || raid.Index < 0, "RaidRouletteRewards", raid.Name,
+            Need(stage.RouletteChance == 0 || hasPrizes || eventHard, "RaidRouletteRewards", raid.Name,
                  "Difficulty", "lacks " + difficulty);
         }
     }

@@ -7,7 +7,7 @@
 #include "Command.h"
 #include "Runs.h"
 #include "Session.h"
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -17,7 +17,7 @@
 #include "engine/services/Platform.h"
 #include "framework/lifetime/IDisposable.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "run/IEnemyCtx.h"
 #include "run/level/ILevelCtx.h"
 

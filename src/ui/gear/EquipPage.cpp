@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
@@ -9,12 +9,12 @@
 #include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/items/IMetaEquipmentController.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/EquipView.h"
 #include "ui/parts/AwardEntry.h"
@@ -132,7 +132,7 @@ private:
     };
 
     void BindPockets(Scope& scope) {
-        const IInventoryState& bag = Profile().Inventory();
+        const InventoryState& bag = Profile().Inventory();
         std::vector<std::shared_ptr<const Counted>> all;
         const auto add = [&all](Award award, const auto& count, framework::Callback<Window<>()> information) {
             all.push_back(

@@ -10,11 +10,11 @@
 #include "engine/services/Platform.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
-#include "meta/shop/IPromotionsController.h"
+#include "meta/shop/PromotionsController.h"
 #include "profile/IMetaState.h"
 #include "profile/TimeInfo.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/promotions/IPromotionsState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/promotions/PromotionsState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
 #include "ui/window/OffersWindows.h"
@@ -82,7 +82,7 @@ void Offers::OfferOne() {
 
 void Offers::OfferBattlePass() {
     constexpr const char* LastOffer = "BP_OFFER_TS";
-    const IBattlePassState& pass = _meta.State().BattlePass();
+    const BattlePassState& pass = _meta.State().BattlePass();
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
     if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;

@@ -6,7 +6,7 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/JourneyProgressState.h"
 #include "run/SavedRun.h"
 #include "services/GameProgressSaveService.h"

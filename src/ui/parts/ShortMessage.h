@@ -7,11 +7,6 @@
 
 namespace game {
 
-enum class Refusal;
-
-// The text that tells it, by its key.
-std::string TextOf(Refusal why);
-
 // A line that tells something and goes by itself: `<use part="message"/>`. Times in seconds.
 class ShortMessage final : public engine::Component {
 public:

@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "meta/ReactiveTransforms.h"
-#include "meta/achievements/IAchievementsController.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/achievements/AchievementsController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/achievements/AchievementState.h"
-#include "profile/achievements/IAchievementsState.h"
+#include "profile/achievements/AchievementsState.h"
 #include "services/IRootCtx.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
