@@ -71,8 +71,12 @@ private:
             engine::SceneObject& object = source->Owner();
             object.SetLocalScale(glm::vec3(1));
             all.Insert(0, engine::ShakeRotation(object, view.ShakeTime, {{0, 0, 14}, 12, 60, false}));
+            const auto backHome = [object = Handle(&object), home = object.LocalPosition()] {
+                if (object) object->SetLocalPosition(home);
+            };
             all.Insert(view.ShakeTime, engine::MoveTo(object, view.Item->Owner().Position(), view.FlyTime)
-                                           .SetEase(engine::Easing::InCubic));
+                                           .SetEase(engine::Easing::InCubic)
+                                           .OnComplete(backHome));
             all.Insert(view.ShakeTime,
                        engine::ScaleTo(object, glm::vec3(0), view.FlyTime).SetEase(engine::Easing::InCubic));
         }

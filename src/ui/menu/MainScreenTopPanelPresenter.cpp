@@ -42,21 +42,12 @@ void MainScreenTopPanelPresenter::OnBind(engine::Handle<MainScreenTopPanelView> 
 
     OpenOnClick(view->AddEnergyBtn, scope, scope, [this] { return EnergyWindow(_main); });
     OpenOnClick(view->TicketButton, scope, scope, [this] { return EventAttemptsWindow(_main); });
-    // How many there are is worth knowing also while nobody sells them.
-    engine::SceneObject& tickets = view->TicketButton->Owner();
-    tickets.Find("More")->SetActive(tickets.ActiveSelf());
-    tickets.SetActive(true);
-    Subscribe(view->AddCoinsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Coins); });
-    Subscribe(view->AddGemsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Gems); });
+    Subscribe(view->AddCoinsBtn->Clicked, scope, [this] { _main.GoToShop(ShopTabElement::Coins); });
+    Subscribe(view->AddGemsBtn->Clicked, scope, [this] { _main.GoToShop(ShopTabElement::Gems); });
     _main.SelectedTab().Subscribe(scope, [view](MainScreenTab tab) {
         view->XpBar->SetActive(tab != MainScreenTab::Events);
         view->TicketBar->SetActive(tab == MainScreenTab::Events);
     });
-}
-
-void MainScreenTopPanelPresenter::OpenShop(ShopTabElement element) {
-    _main.Requests().SelectedShopTabElement = element;
-    _main.SelectedTab().SetAndPublish(MainScreenTab::Shop);
 }
 
 }  // namespace game

@@ -7,7 +7,6 @@
 namespace game {
 
 class CharacterRenderer;
-class HeroState;
 class UICoinsAnimator;
 enum class Refusal;
 
@@ -22,7 +21,6 @@ struct MainScreenRequests {
     std::optional<configuration::Chest> PointedChest;  // by a hand, as the button is by the next
     bool PointsAtPlay = false;
     bool OpenHeroSelection = false;
-    std::shared_ptr<const HeroState> OpenHeroTarget;  // whom the selection shows first
     bool OpenHeroUpgradeWindow = false;
 };
 
