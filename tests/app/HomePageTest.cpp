@@ -1,5 +1,6 @@
 #include "app/RunningGame.h"
 #include "configuration/GameConfiguration.h"
+#include "engine/services/Platform.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
@@ -182,6 +183,10 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
         Visit();
         EXPECT_EQ(_opened.size(), 1u) << day;
     }
+    engine::Platform::Current().Memory.SetText("BP_OFFER_TS", "4102444800");
+    _opened.clear();
+    Visit();
+    EXPECT_EQ(Opened(), "pass-deals") << "the clock ran far ahead once";
 }
 
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {

@@ -93,7 +93,8 @@ void Offers::OfferBattlePass() {
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = _meta.Time().Get().Timestamp();
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
+    // A day to come was noted by a wrong clock.
+    if (platform.Calendar.DateOf(last.value_or(now)) == platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
     BattlePassPurchaseWindow(_main)->Open(_visit);
 }
