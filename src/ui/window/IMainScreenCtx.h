@@ -47,7 +47,7 @@ public:
     virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
     // Says why a tap did nothing, in a line that goes by itself.
     virtual void Explain(Refusal why) = 0;
-    // The same with any text, by its key.
+    // The same with any text, by its key. Without one, the line before goes at once.
     virtual void Say(const std::string& key) = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that
