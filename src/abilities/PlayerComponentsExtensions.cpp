@@ -1,7 +1,7 @@
 #include "abilities/PlayerComponentsExtensions.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/rules/ConstantsTable.h"
 #include "engine/core/Numbers.h"
 #include "run/stats/DamageReductionComp.h"
@@ -12,7 +12,7 @@
 
 namespace game {
 
-void Update(IHealthComponent& health, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service,
+void Update(HealthComp& health, const PlayerAbilitiesComp& abilities, const AbilitiesService& service,
             int32_t hpValue) {
     const int32_t value =
         engine::AddSaturated(service.Sum(&IHealthValueModifier::HealthValue, abilities), hpValue);
@@ -23,12 +23,12 @@ void Update(IHealthComponent& health, const PlayerAbilitiesComp& abilities, cons
 }
 
 void Update(AttackSpeedComp& attackSpeed, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service, float reloadTime) {
+            const AbilitiesService& service, float reloadTime) {
     attackSpeed.SetValue(reloadTime / (1 + service.Sum(&IAttackSpeedModifier::AttackSpeed, abilities)));
 }
 
 void Update(PlayerDamageRangeSource& damage, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service, const configuration::ConstantsTable& constants) {
+            const AbilitiesService& service, const configuration::ConstantsTable& constants) {
     engine::OrderedMap<configuration::AdditionalDamageTarget, double> factors;
     for (const auto& modifier : service.GetModifiers<IDamageToTypeModifier>(abilities)) {
         factors[modifier.Type] += modifier.DamageToTypeFactor;
@@ -48,7 +48,7 @@ void Update(PlayerDamageRangeSource& damage, const PlayerAbilitiesComp& abilitie
 }
 
 void Update(HealingBonusComp& healing, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service) {
+            const AbilitiesService& service) {
     healing.Reset();
     for (const auto& modifier : service.GetModifiers<IHealingMultiplierModifier>(abilities)) {
         healing.AddMultiplier(modifier.Type, modifier.HealingBonus);
@@ -58,12 +58,12 @@ void Update(HealingBonusComp& healing, const PlayerAbilitiesComp& abilities,
     }
 }
 
-void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service) {
+void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const AbilitiesService& service) {
     evasion.SetValue(service.Sum(&IEvasionModifier::Evasion, abilities));
 }
 
 void Update(DamageReductionComp& reduction, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service) {
+            const AbilitiesService& service) {
     reduction.Reset();
     for (const auto& modifier : service.GetModifiers<IDamageReductionValueModifier>(abilities)) {
         reduction.AddAbsolute(modifier.Type, modifier.DamageReductionValue);

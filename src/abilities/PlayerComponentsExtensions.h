@@ -9,10 +9,10 @@ struct ConstantsTable;
 
 namespace game {
 
+class AbilitiesService;
 class DamageReductionComp;
 class HealingBonusComp;
-class IAbilitiesService;
-class IHealthComponent;
+class HealthComp;
 class PlayerAbilitiesComp;
 class PlayerDamageRangeSource;
 
@@ -20,17 +20,16 @@ class PlayerDamageRangeSource;
 // characteristic that a change of his abilities affects.
 
 // hpValue: the hero's permanent health. Keeps the share of health that he has; the first time he is healthy.
-void Update(IHealthComponent& health, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service,
+void Update(HealthComp& health, const PlayerAbilitiesComp& abilities, const AbilitiesService& service,
             int32_t hpValue);
 // reloadTime: of the weapon, in seconds.
 void Update(AttackSpeedComp& attackSpeed, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service, float reloadTime);
+            const AbilitiesService& service, float reloadTime);
 void Update(PlayerDamageRangeSource& damage, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service, const configuration::ConstantsTable& constants);
-void Update(HealingBonusComp& healing, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service);
-void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const IAbilitiesService& service);
+            const AbilitiesService& service, const configuration::ConstantsTable& constants);
+void Update(HealingBonusComp& healing, const PlayerAbilitiesComp& abilities, const AbilitiesService& service);
+void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const AbilitiesService& service);
 void Update(DamageReductionComp& reduction, const PlayerAbilitiesComp& abilities,
-            const IAbilitiesService& service);
+            const AbilitiesService& service);
 
 }  // namespace game

@@ -85,7 +85,7 @@ void AdsSys::TryLoad() {
 
 void AdsSys::Show(framework::Callback<void(AdViewStatus)> callback) {
     if (_film) return callback(AdViewStatus::Repeated);
-    const auto film = _film = std::make_shared<Film>(std::move(callback));
+    const auto film = _film = std::make_shared<Film>(Film{std::move(callback)});
     if (_adAvailable.Get()) {
         _patience.Start();
         Service().Show(_placementId,
@@ -101,6 +101,7 @@ void AdsSys::Show(framework::Callback<void(AdViewStatus)> callback) {
 }
 
 void AdsSys::OnShown(const std::shared_ptr<Film>& film, AdShown outcome, const std::string& message) {
+    if (std::exchange(film->isOver, true)) return;
     if (film != _film) {
         if (outcome == AdShown::Completed) film->callback(AdViewStatus::Ok);
         return;

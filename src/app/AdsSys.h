@@ -32,6 +32,7 @@ private:
     void TryLoad();
     struct Film {
         framework::Callback<void(AdViewStatus)> callback;
+        bool isOver = false;  // the service has said so, and may repeat itself
     };
     void OnShown(const std::shared_ptr<Film>& film, engine::AdShown outcome, const std::string& message);
     void LoadNext();

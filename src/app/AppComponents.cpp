@@ -3,7 +3,6 @@
 #include "app/AlertWindow.h"
 #include "app/DialogNoInternet.h"
 #include "app/DialogUpdate.h"
-#include "app/RenderObjectsUtil.h"
 #include "app/RootView.h"
 #include "combat/CombatComponents.h"
 #include "enemies/EnemyComponents.h"
@@ -22,7 +21,6 @@ void RegisterAppComponents() {
     ComponentTypes::Add<DialogNoInternetView>("DialogNoInternetView");
     ComponentTypes::Add<DialogUpdateView>("DialogUpdateView");
     ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
-    ComponentTypes::Add<RenderObjectsUtil>("RenderObjectsUtil");
     ComponentTypes::Add<RootView>("RootView");
     RegisterCombatComponents();
     RegisterEnemyComponents();

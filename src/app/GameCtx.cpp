@@ -18,13 +18,13 @@
 #include "meta/MetaContext.h"
 #include "meta/NotificationFactsOf.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/progress/IRateState.h"
-#include "profile/progress/ITutorialState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/progress/RateState.h"
+#include "profile/progress/TutorialState.h"
 #include "services/AudioSystem.h"
 #include "services/IRootCtx.h"
 #include "services/NotificationSystemService.h"
@@ -83,7 +83,7 @@ void GameCtx::Build() {
     _meta = Add(Make<game::MetaContext>(*this, _cloudSave));
     const auto& upgradeTaught = _meta->State().Tutorial().Reached(TutorialStep::TutorialItemUpgraded);
     _itemsComparer = std::make_unique<game::ItemsComparerService>(
-        rules.Items, [this]() -> const IAbilitiesService& { return AbilitiesService(); }, upgradeTaught);
+        rules.Items, [this]() -> const game::AbilitiesService& { return AbilitiesService(); }, upgradeTaught);
     _itemGenerator = std::make_unique<game::ItemGeneratorService>(rules, upgradeTaught,
                                                                   *engine::Platform::Current().Random);
     _sceneLoader = Add(Make<framework::SceneLoaderSrv>());

@@ -41,10 +41,10 @@ public:
     framework::SceneLoaderSrv& SceneLoaderSrv() const override { return *_sceneLoader; }
     framework::TemplateSpawnerSrv& TemplateSpawnerSrv() const override { return *_templateSpawner; }
     const framework::ResourceLoaderSrv& ResourceLoaderSrv() const override { return _resourceLoader; }
-    IAbilitiesService& AbilitiesService() const override { return Made(_abilities); }
-    IItemGeneratorService& ItemGeneratorService() const override { return Made(_itemGenerator); }
+    game::AbilitiesService& AbilitiesService() const override { return Made(_abilities); }
+    game::ItemGeneratorService& ItemGeneratorService() const override { return Made(_itemGenerator); }
     IShopService& ShopService() const override;
-    IItemsComparerService& ItemsComparerService() const override { return Made(_itemsComparer); }
+    game::ItemsComparerService& ItemsComparerService() const override { return Made(_itemsComparer); }
     game::AwardParserService& AwardParserService() const override { return Made(_awardParser); }
     WrapperAnalyticsService& Analytics() const override { return *_analytics; }
     game::NotificationSystemService& NotificationSystemService() const override { return *_notifications; }
@@ -92,7 +92,7 @@ private:
         return *service;
     }
 
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
     void StartAds();
     void StartIncidentReports();
     void Build();
@@ -123,7 +123,7 @@ private:
     framework::Ref<framework::SceneLoaderSrv> _sceneLoader;
     framework::Ref<framework::TemplateSpawnerSrv> _templateSpawner;
     framework::Ref<WaitSys> _gameTimers, _realTimers;
-    std::unique_ptr<IAbilitiesService> _abilities;
+    std::unique_ptr<game::AbilitiesService> _abilities;
     GameNodeFactory _fsmNodeFactory;
     framework::Ref<framework::IFsmNode> _machine;
     framework::Ref<MainMenuCtx> _menu;

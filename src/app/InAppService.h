@@ -1,25 +1,64 @@
 #pragma once
+#include <memory>
 #include <optional>
+#include <string>
 
-#include "app/IInAppService.h"
 #include "app/Patience.h"
+#include "engine/core/GameError.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/services/IStore.h"
 #include "framework/lifetime/ADisposeProvider.h"
+#include "framework/lifetime/Event.h"
+#include "framework/promises/Promise.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "framework/reactive/ReactiveProperty.h"
+#include "services/IShopService.h"
+#include "services/ProductCostInfo.h"
 
 namespace game {
 
-// The game context owns it.
-class InAppService final : public framework::ADisposeProvider, public IInAppService {
+// Why a purchase failed, in one word for the analytics.
+class InAppException : public engine::GameError {
 public:
-    const framework::ReadOnlyProperty<int>& PricesUpdated() const override { return _pricesUpdated; }
-    const framework::ReadOnlyCollection<PurchasedProduct>& PurchasedProducts() const override {
+    explicit InAppException(const std::string& reason, PurchaseAnswer answer = PurchaseAnswer::Refused)
+        : GameError(reason), _answer(answer) {}
+    std::string Reason() const { return what(); }
+    PurchaseAnswer Answer() const { return _answer; }
+
+private:
+    PurchaseAnswer _answer;
+};
+
+// What was paid for and the store still remembers.
+struct PurchasedProduct {
+    std::string ProductId;      // the store's
+    std::string TransactionId;  // the same however often the store delivers it
+    bool IsAwaited = false;     // whoever asked for it grants the goods
+};
+
+// The store, one purchase at a time. Products go by the store's own ids. The game context owns it.
+class InAppService final : public framework::ADisposeProvider {
+public:
+    using Prices = engine::OrderedMap<std::string, std::string>;
+
+    // Changes whenever prices became known.
+    const framework::ReadOnlyProperty<int>& PricesUpdated() const { return _pricesUpdated; }
+    // In the order they came. ConfirmPurchase takes them off.
+    const framework::ReadOnlyCollection<PurchasedProduct>& PurchasedProducts() const {
         return _purchasedProducts;
     }
 
-    void Initialize(Prices products) override;
-    framework::Promise<> PurchaseProduct(const std::string& productId) override;
-    std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const override;
-    void ConfirmPurchase(const std::string& transactionId) override;
+    // The products with prices to show until the store tells the real ones.
+    void Initialize(Prices products);
+    // Fails with an InAppException. Whoever hears that it was bought grants the goods and saves before
+    // returning. The purchase stands in PurchasedProducts by then.
+    framework::Promise<> PurchaseProduct(const std::string& productId);
+    // The id of a product that was to come later and won't.
+    framework::Event<const std::string&> RefusedLater;
+    // Null when unknown.
+    std::shared_ptr<const ProductCostInfo> GetCost(const std::string& productId) const;
+    // The player has the goods for good: the store may forget the purchase.
+    void ConfirmPurchase(const std::string& transactionId);
     // Every frame, with real seconds.
     void OnUpdate(float deltaTime);
 

@@ -9,11 +9,13 @@
 #include "app/RootView.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/application/GameSettings.h"
+#include "configuration/constants/Constants.h"
 #include "configuration/resolver/ConfigurationResolverService.h"
 #include "configuration/resolver/LocalizationResolverService.h"
 #include "configuration/resolver/LogInResolverService.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
+#include "engine/services/Platform.h"
 #include "engine/tween/Tween.h"
 #include "framework/services/LocalizationService.h"
 #include "framework/services/LocalizationServiceProvider.h"
@@ -92,8 +94,11 @@ void RootCtx::OnLateUpdate(float deltaTime) {
 // ---- the start ----
 
 void RootCtx::LogIn() {
-    _vendorServices = {};
-    _vendorServices.Initialize();
+    // Nobody waits for them.
+    engine::Platform::Current().OnlineServices->Initialize(
+        configuration::Constants::Services::Environment, [](const std::string& error) {
+            if (!error.empty()) engine::Log::Write(engine::LogLevel::Exception, error);
+        });
 }
 
 Promise<> RootCtx::Setup() {
@@ -138,7 +143,8 @@ Promise<> RootCtx::ResolveContent(const LogInResolution& resolution) {
     const Promise<> localized = texts.Then([content](const std::string& table) {
         if (table.empty()) throw GameError("Localization was not loaded");
         content->texts = std::make_shared<framework::LocalizationService>(
-            table, configuration::GameSettings::Current().Language().Get());
+            table, configuration::GameSettings::Current().Language().Get(),
+            LocalizationResolverService().EmbeddedLocalization());
     });
     return framework::All<Unit>({configured, localized}).Then([self, content](const auto&) {
         self->OnContentResolved(*content);

@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "app/RootNodeFactory.h"
-#include "app/VendorServicesInitializer.h"
 #include "configuration/resolver/ConfigurationResolverSettings.h"
 #include "configuration/resolver/LogInResolution.h"
 #include "engine/scene/Routine.h"
@@ -43,7 +42,6 @@ public:
     bool OfflineConfiguration() const override { return _offlineConfiguration; }
     float ApplicationLoadedTime() const override { return _applicationLoadedTime; }
     float ConfigurationLoadedTime() const override { return _configurationLoadedTime; }
-    const IVendorServices& VendorServices() const override { return _vendorServices; }
     RootView& View() const override { return *_view; }
     game::Windows& Windows() const override;  // in front of everything, for what concerns the program
     game::ReferralCallbacks& ReferralCallbacks() const override { return *_referralCallbacks; }
@@ -85,7 +83,7 @@ public:
     void MakeGame();
     std::shared_ptr<GameCtx> TakeGame() { return std::exchange(_made, nullptr); }
 
-    framework::INodeFactories& NodeFactories() const override { return *_nodeFactories; }
+    framework::NodeFactories& NodeFactories() const override { return *_nodeFactories; }
     std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
     std::shared_ptr<framework::INode> CreateCtxNode() override { return CreateCtxFsmNode(); }
 
@@ -113,7 +111,6 @@ private:
     bool _offlineConfiguration = false;
     float _loaderTarget = 0;
 
-    VendorServicesInitializer _vendorServices;
     configuration::ApplicationContext _applicationContext;
     std::unique_ptr<game::PushNotificationService> _pushNotifications;
     framework::Ref<configuration::PauseService> _pauseService;

@@ -37,10 +37,10 @@ struct ShopService::Attempt {
     double revenue = 0;  // dollars, estimated
 };
 
-ShopService::ShopService(Store store, IInAppService& inAppService,
+ShopService::ShopService(Store store, InAppService& inAppService,
                          const configuration::ShopConfiguration& configuration, const IGameCtx& gameCtx)
     : _store(store), _inAppService(inAppService), _configuration(configuration), _gameCtx(gameCtx) {
-    IInAppService::Prices prices;
+    InAppService::Prices prices;
     for (const auto& entry : configuration.Products) {
         const ProductInfo info = MakeInfo(entry);
         if (!_products.Add(info.ProductId, info)) continue;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/IInAppService.h"
+#include "app/InAppService.h"
 #include "configuration/rules/Shop.h"
 #include "framework/lifetime/ADisposeProvider.h"
 #include "services/IShopService.h"
@@ -20,7 +20,7 @@ public:
     };
 
     // All of them must outlive it.
-    ShopService(Store store, IInAppService& inAppService,
+    ShopService(Store store, InAppService& inAppService,
                 const configuration::ShopConfiguration& configuration, const IGameCtx& gameCtx);
 
     const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const override {
@@ -42,7 +42,7 @@ private:
                const std::string& message = {}) const;
 
     Store _store;
-    IInAppService& _inAppService;
+    InAppService& _inAppService;
     const configuration::ShopConfiguration& _configuration;
     const IGameCtx& _gameCtx;
     engine::OrderedMap<std::string, ProductInfo> _products;   // by the game's id

@@ -61,7 +61,6 @@ void EnemyCtx::PrepareHitBoxes() {
     const bool isAbove =
         _row.Type == configuration::EnemyType::Ghost || _row.Type == configuration::EnemyType::Flying;
     if (isAbove && _view->Renderer) _view->Renderer->SortingOrder = InFront;
-    _view->HitHandler->SetLandedBulletHitHandler(framework::Ref<ILandedBulletHitHandler>(this));
     if (_view->HitBox) _view->HitBox->Owner().GetOrAddComponent<HitHandlerProxy>();
     std::vector<HitHandlerProxy*> boxes;
     _pivot->GetComponentsInChildren(boxes, true);
@@ -140,12 +139,6 @@ void EnemyCtx::MakeMeleeAttack() {
     _level.MakeAreaDamage(centre, _view->MeleeRadius(), *_meleeDamage, 1, DamageType::Collision,
                           DamageElement::Physical, Layers::MaskPlayer,
                           [this](game::HitHandler&) { _level.OnPlayerHitByEnemy(*this); });
-}
-
-void EnemyCtx::OnBulletLanded(const glm::mat4& bulletPivot) {
-    glm::mat4 local = _pivot->WorldToLocal() * bulletPivot;
-    local[3].y = _view->BulletLandedHeight;
-    _level.StartLandedAttachedBulletActivity(_pivot, local);
 }
 
 void EnemyCtx::SpawnChild(const std::string& enemy) {

@@ -15,9 +15,7 @@ class IGameCtx;
 
 // One enemy of a level. The level makes him when his figure stands there, and drops him when OnDestroy is
 // called. What he does one after the other stands in EnemyNodeFactory.
-class EnemyCtx final : public framework::AFsmNodeCtx,
-                       public virtual IEnemyCtx,
-                       public virtual ILandedBulletHitHandler {
+class EnemyCtx final : public framework::AFsmNodeCtx, public virtual IEnemyCtx {
 public:
     using Row = configuration::EnemiesTable::Enemy;
     using OnSpawnChild = framework::Callback<void(const std::string& enemy, const glm::vec3& position)>;
@@ -46,7 +44,6 @@ public:
     std::shared_ptr<framework::INode> CreateUIRectFollowNode() override;
     void TriggerDead() override;
     framework::IDisposeProvider& DisposeOnDeath() override { return _disposeOnDeath; }
-    void OnBulletLanded(const glm::mat4& bulletPivot) override;
 
     // ---- for what he does ----
     IGameCtx& Game() const { return _game; }
@@ -70,7 +67,7 @@ public:
     void SpawnChild(const std::string& enemy);
 
 protected:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _machine; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _machine; }
     void OnDispose() override;
 
 private:

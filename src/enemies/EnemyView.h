@@ -19,7 +19,7 @@ public:
     // When things happen in his clips, as shares of their length, and how fast he plays them.
     struct AnimatorSettings {
         float DieSpeed = 1, MovementSpeed = 1, JumpSpeed = 1, ChaseSpeed = 1;
-        double NormalizedAttackTime = 0.5, NormalizedTriggerMovementTime = 0.95f;
+        double NormalizedAttackTime = 0.5;
         bool HitAllowed = true;  // flinches
     };
 
@@ -34,7 +34,7 @@ public:
     AnimatorSettings AnimationSettings;
 
     // How far above the ground he feels for obstacles and for the hero, and where arrows stick in him.
-    float ObstacleCheckHeight = 0.5f, NearbyPlayerCheckHeight = 0.5f, BulletLandedHeight = 0.5f;
+    float ObstacleCheckHeight = 0.5f, NearbyPlayerCheckHeight = 0.5f;
     float HpBarHeightOffset = 22;  // units of the screen
     float TargetMarkerSize = 1, FreezeMarkerSize = 1;
     float VFXScale = 1;  // of what is placed on him, compared with his body
@@ -65,12 +65,12 @@ private:
 };
 
 DESCRIBE(EnemyView::AnimatorSettings, DieSpeed, MovementSpeed, JumpSpeed, ChaseSpeed, NormalizedAttackTime,
-         NormalizedTriggerMovementTime, HitAllowed)
+         HitAllowed)
 DESCRIBE(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOTE(Animator, "optional"),
          HitHandler, NOTE(PushableHandler, "optional"), NOTE(HPBarPivot, "optional"),
          NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
-         NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,
-         VFXScale, HitEffect, HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX,
-         UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
+         NearbyPlayerCheckHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize, VFXScale, HitEffect,
+         HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX, UseDefaultBounceSettings,
+         UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
 
 }  // namespace game

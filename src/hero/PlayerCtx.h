@@ -91,12 +91,10 @@ public:
 
     // ---- for whoever watches the game
 
-    float ShootingCooldown() const { return _shooting.Cooldown(); }  // seconds
     engine::Handle<engine::SceneObject> Target() const { return _target->Val; }
-    int BulletsCount() { return _bullets.Count() + _returning.Count() + _novas.Count(); }
 
 protected:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _states; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _states; }
     void OnDispose() override;
 
 private:

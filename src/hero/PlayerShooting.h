@@ -17,8 +17,6 @@ public:
     // As long as he stands and has somebody to shoot at.
     std::shared_ptr<framework::IDisposable> StartShootingAct();
 
-    float Cooldown() const { return _cooldown; }  // seconds
-
 private:
     void OnAttack();
 

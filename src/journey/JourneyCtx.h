@@ -64,7 +64,7 @@ public:
     SceneObjectPool<ScrollingCombatTextViewV2>& ScrollingCombatTextPool() override { return *_numbers; }
 
 private:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _fsmNodeFactory; }
 
     framework::IDisposeProvider& Owner() override { return *this; }
 

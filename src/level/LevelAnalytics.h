@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "meta/analytics/IAnalyticsController.h"
+#include "meta/analytics/AnalyticsController.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ class ILevelCtx;
 class LevelAnalytics final : public framework::ADisposable {
 public:
     using PlayerAbilityId = configuration::PlayerAbilityId;
-    using Abilities = IAnalyticsController::Abilities;
+    using Abilities = AnalyticsController::Abilities;
 
     // The level starts now.
     explicit LevelAnalytics(ILevelCtx& level);
@@ -40,7 +40,7 @@ private:
 
     ILevelCtx& _level;
     IGameCtx& _game;
-    IAnalyticsController& _analytics;
+    AnalyticsController& _analytics;
     double _startedTime;  // game time, seconds
     float _hpStarted;
     bool _wasKilled = false;

@@ -5,7 +5,7 @@
 #include "level/LevelAnalytics.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/quests/IDailyQuestsController.h"
+#include "meta/quests/DailyQuestsController.h"
 #include "run/IRunDialogs.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"

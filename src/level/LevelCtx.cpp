@@ -19,10 +19,10 @@
 #include "level/LevelSceneView.h"
 #include "level/triggers/LevelTrigger.h"
 #include "meta/IMetaContext.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
 #include "run/IRunDialogs.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
@@ -213,7 +213,7 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
     for (const auto& pet : {player.Pet1(), player.Pet2()}) {
         if (pet) {
             const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PetView>(
-                FindPetView(game.GameConfig().View().Pets, pet->Configuration().View).Get()->Prototype(),
+                FindPetView(game.GameConfig().View().Pets, pet->Configuration.View).Get()->Prototype(),
                 &_start.Scene->Owner(), {hero + glm::vec3(side, 0, 0)});
             scope.AddCtxNode(Make<PetContext>(*this, pet, figure));
         }

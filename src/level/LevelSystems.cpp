@@ -9,7 +9,7 @@
 #include "level/layout/LevelObjectsConfig.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/items/EquipmentState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -77,9 +77,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
 
       CharacterMovement(level),
       CharacterJump(level, level.PushableHandlerCache()),
-      CharacterTeleport(level, level.EffectStarter()),
       CharacterChase(level),
-      TrajectoryJump(level),
       CharacterCharge(level),
       CharacterRove(level),
       Bounce(level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
@@ -155,9 +153,7 @@ void LevelSystems::Update(float deltaTime) {
 
     CharacterMovement->OnUpdate(deltaTime);
     CharacterJump->OnUpdate(deltaTime);
-    CharacterTeleport->OnUpdate(deltaTime);
     CharacterChase->OnUpdate(deltaTime);
-    TrajectoryJump->OnUpdate(deltaTime);
     CharacterCharge->OnUpdate(deltaTime);
     CharacterRove->OnUpdate(deltaTime);
     Bounce->OnUpdate(deltaTime);

@@ -1,16 +1,19 @@
 #include "meta/AMetaController.h"
 
+#include "meta/MetaContext.h"
 #include "services/IGameCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
 
 AMetaController::AMetaController(MetaContext& meta)
-    : Meta(meta), Profile(meta.Profile()), Rules(meta.Rules()) {}
+    : Meta(meta), Profile(meta.Profile()), Rules(meta.Rules()), _door(meta.Door()) {}
 
 void AMetaController::Tell(framework::Callback<void(WrapperAnalyticsService&)> event) {
-    Meta.Door().Tell([&game = Meta.Game(), event = std::move(event)] { event(game.Analytics()); });
+    _door.Tell([&game = Meta.Game(), event = std::move(event)] { event(game.Analytics()); });
 }
+
+void AMetaController::Arrive(const Awards& late) { Meta.Arrive(late); }
 
 framework::Promise<bool> AMetaController::WatchAd(const char* placement) {
     const framework::Pending<bool> watched;

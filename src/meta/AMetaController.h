@@ -1,11 +1,15 @@
 #pragma once
-#include "meta/MetaContext.h"
 #include "meta/ProfileDoor.h"
 #include "meta/Result.h"
-#include "profile/MetaState.h"
+
+namespace configuration {
+struct LogicalConfiguration;
+}
 
 namespace game {
 
+class MetaContext;
+class MetaState;
 class WrapperAnalyticsService;
 
 // What the controllers of all features have in common. The meta context owns them.
@@ -21,11 +25,11 @@ protected:
     // An operation: see ProfileDoor.
     template <class F>
     auto Do(F operation) {
-        return Meta.Door().Do(std::move(operation));
+        return _door.Do(std::move(operation));
     }
     template <class F>
     auto DoUnsaved(F operation) {
-        return Meta.Door().DoUnsaved(std::move(operation));
+        return _door.DoUnsaved(std::move(operation));
     }
     // Once the operation is saved.
     void Tell(framework::Callback<void(WrapperAnalyticsService&)> event);
@@ -45,7 +49,7 @@ protected:
             if (watched.Resolve(isWatched) || !isWatched) return;
             const R late = Do(operation);
             if constexpr (std::is_same_v<R, Result<Awards>>) {
-                if (late) Meta.Arrive(*late);
+                if (late) Arrive(*late);
             }
         });
         return answer;
@@ -63,6 +67,11 @@ protected:
     MetaContext& Meta;
     MetaState& Profile;
     const configuration::LogicalConfiguration& Rules;
+
+private:
+    void Arrive(const Awards& late);
+
+    ProfileDoor& _door;
 };
 
 }  // namespace game

@@ -5,35 +5,35 @@
 
 namespace game {
 
-class IAchievementStorageController;
-class IAchievementsController;
-class IAnalyticsController;
-class IBattlePassController;
-class IDailyPacksController;
-class IDailyQuestsController;
-class IEventsController;
-class IExpeditionsController;
-class IIRaidAbilityModController;
-class IInnkeeperController;
-class ILadderPacksController;
-class ILeaderboardsController;
-class IMetaCheatsController;
-class IMetaCommonController;
-class IMetaContextVersionMigrator;
-class IMetaCoreController;
-class IMetaEquipmentController;
-class IMetaHeroesController;
-class IMetaShopController;
+class AchievementStorageController;
+class AchievementsController;
+class AnalyticsController;
+class BattlePassController;
+class CheatsController;
+class DailyPacksController;
+class DailyQuestsController;
+class EventsController;
+class ExpeditionsController;
 class IMetaState;
-class IMetaStatisticsProvider;
-class IPlayerComputeState;
-class IPromotionsController;
-class ITutorialController;
-class IWanderingVendorController;
-class IWishRewardsController;
-class IWitchController;
+class InnkeeperController;
+class LadderPacksController;
+class LeaderboardsController;
+class MetaCommonController;
+class MetaContextVersionMigrator;
+class MetaCoreController;
+class MetaEquipmentController;
+class MetaHeroesController;
+class MetaShopController;
+class MetaStatisticsProvider;
+class PlayerComputeState;
+class PromotionsController;
+class RaidAbilityModController;
 class ReactiveTransforms;
 class TimeInfo;
+class TutorialController;
+class WanderingVendorController;
+class WishRewardsController;
+class WitchController;
 
 // The game between runs: the player's profile, what follows from it, and the operations that change it, by
 // feature. See the README.
@@ -41,34 +41,34 @@ class IMetaContext : public virtual framework::IDisposable {
 public:
     virtual const framework::ReadOnlyProperty<TimeInfo>& Time() const = 0;
     virtual IMetaState& State() const = 0;
-    virtual const IPlayerComputeState& Player() const = 0;
+    virtual const PlayerComputeState& Player() const = 0;
     virtual ReactiveTransforms& Transforms() const = 0;
 
-    virtual IMetaCommonController& Common() const = 0;
-    virtual IMetaCoreController& Core() const = 0;
-    virtual IMetaEquipmentController& Equipment() const = 0;
-    virtual IMetaShopController& Shop() const = 0;
-    virtual IEventsController& Events() const = 0;
-    virtual ITutorialController& Tutorial() const = 0;
-    virtual IMetaHeroesController& Heroes() const = 0;
-    virtual IAnalyticsController& Analytics() const = 0;
-    virtual IMetaCheatsController& Cheats() const = 0;
-    virtual IBattlePassController& BattlePass() const = 0;
-    virtual IWanderingVendorController& WanderingVendor() const = 0;
-    virtual IDailyPacksController& DailyPacks() const = 0;
-    virtual ILadderPacksController& LadderPacks() const = 0;
-    virtual IWishRewardsController& WishRewards() const = 0;
-    virtual IIRaidAbilityModController& RaidAbilityMod() const = 0;
-    virtual IMetaContextVersionMigrator& VersionMigrator() const = 0;
-    virtual IDailyQuestsController& DailyQuests() const = 0;
-    virtual IPromotionsController& Promotions() const = 0;
-    virtual IInnkeeperController& Innkeeper() const = 0;
-    virtual IWitchController& Witch() const = 0;
-    virtual ILeaderboardsController& Leaderboards() const = 0;
-    virtual IExpeditionsController& Expeditions() const = 0;
-    virtual IAchievementsController& Achievements() const = 0;
-    virtual IAchievementStorageController& AchievementStorage() const = 0;
-    virtual IMetaStatisticsProvider& MetaStatisticsProvider() const = 0;
+    virtual MetaCommonController& Common() const = 0;
+    virtual MetaCoreController& Core() const = 0;
+    virtual MetaEquipmentController& Equipment() const = 0;
+    virtual MetaShopController& Shop() const = 0;
+    virtual EventsController& Events() const = 0;
+    virtual TutorialController& Tutorial() const = 0;
+    virtual MetaHeroesController& Heroes() const = 0;
+    virtual AnalyticsController& Analytics() const = 0;
+    virtual CheatsController& Cheats() const = 0;
+    virtual BattlePassController& BattlePass() const = 0;
+    virtual WanderingVendorController& WanderingVendor() const = 0;
+    virtual DailyPacksController& DailyPacks() const = 0;
+    virtual LadderPacksController& LadderPacks() const = 0;
+    virtual WishRewardsController& WishRewards() const = 0;
+    virtual RaidAbilityModController& RaidAbilityMod() const = 0;
+    virtual MetaContextVersionMigrator& VersionMigrator() const = 0;
+    virtual DailyQuestsController& DailyQuests() const = 0;
+    virtual PromotionsController& Promotions() const = 0;
+    virtual InnkeeperController& Innkeeper() const = 0;
+    virtual WitchController& Witch() const = 0;
+    virtual LeaderboardsController& Leaderboards() const = 0;
+    virtual ExpeditionsController& Expeditions() const = 0;
+    virtual AchievementsController& Achievements() const = 0;
+    virtual AchievementStorageController& AchievementStorage() const = 0;
+    virtual game::MetaStatisticsProvider& MetaStatisticsProvider() const = 0;
 
     // Done when it returns; false when the disk refused.
     virtual framework::Promise<bool> Save() = 0;

@@ -19,7 +19,7 @@
 #include "meta/events/EventsController.h"
 #include "meta/expeditions/ExpeditionsController.h"
 #include "meta/heroes/MetaHeroesController.h"
-#include "meta/items/IItemGeneratorService.h"
+#include "meta/items/ItemGeneratorService.h"
 #include "meta/items/MetaEquipmentController.h"
 #include "meta/journey/MetaCoreController.h"
 #include "meta/journey/RaidAbilityModController.h"
@@ -236,35 +236,35 @@ Awards MetaContext::TakeArrived() {
 
 IMetaState& MetaContext::State() const { return _profile->State().View(); }
 MetaState& MetaContext::Profile() const { return _profile->State(); }
-const IPlayerComputeState& MetaContext::Player() const { return *_player; }
+const PlayerComputeState& MetaContext::Player() const { return *_player; }
 
-IMetaCommonController& MetaContext::Common() const { return _controllers->Common; }
-IMetaCoreController& MetaContext::Core() const { return _controllers->Core; }
-IMetaEquipmentController& MetaContext::Equipment() const { return _controllers->Equipment; }
-IMetaShopController& MetaContext::Shop() const { return _controllers->Shop; }
-IEventsController& MetaContext::Events() const { return _controllers->Events; }
-ITutorialController& MetaContext::Tutorial() const { return _controllers->Tutorial; }
-IMetaHeroesController& MetaContext::Heroes() const { return _controllers->Heroes; }
-IAnalyticsController& MetaContext::Analytics() const { return _controllers->Analytics; }
-IMetaCheatsController& MetaContext::Cheats() const { return _controllers->Cheats; }
-IBattlePassController& MetaContext::BattlePass() const { return _controllers->BattlePass; }
-IWanderingVendorController& MetaContext::WanderingVendor() const { return _controllers->WanderingVendor; }
-IDailyPacksController& MetaContext::DailyPacks() const { return _controllers->DailyPacks; }
-ILadderPacksController& MetaContext::LadderPacks() const { return _controllers->LadderPacks; }
-IWishRewardsController& MetaContext::WishRewards() const { return _controllers->WishRewards; }
-IIRaidAbilityModController& MetaContext::RaidAbilityMod() const { return _controllers->RaidAbilityMod; }
-IMetaContextVersionMigrator& MetaContext::VersionMigrator() const { return _controllers->VersionMigrator; }
-IDailyQuestsController& MetaContext::DailyQuests() const { return _controllers->DailyQuests; }
-IPromotionsController& MetaContext::Promotions() const { return _controllers->Promotions; }
-IInnkeeperController& MetaContext::Innkeeper() const { return _controllers->Innkeeper; }
-IWitchController& MetaContext::Witch() const { return _controllers->Witch; }
-ILeaderboardsController& MetaContext::Leaderboards() const { return _controllers->Leaderboards; }
-IExpeditionsController& MetaContext::Expeditions() const { return _controllers->Expeditions; }
-IAchievementsController& MetaContext::Achievements() const { return _controllers->Achievements; }
-IAchievementStorageController& MetaContext::AchievementStorage() const {
+MetaCommonController& MetaContext::Common() const { return _controllers->Common; }
+MetaCoreController& MetaContext::Core() const { return _controllers->Core; }
+MetaEquipmentController& MetaContext::Equipment() const { return _controllers->Equipment; }
+MetaShopController& MetaContext::Shop() const { return _controllers->Shop; }
+EventsController& MetaContext::Events() const { return _controllers->Events; }
+TutorialController& MetaContext::Tutorial() const { return _controllers->Tutorial; }
+MetaHeroesController& MetaContext::Heroes() const { return _controllers->Heroes; }
+AnalyticsController& MetaContext::Analytics() const { return _controllers->Analytics; }
+CheatsController& MetaContext::Cheats() const { return _controllers->Cheats; }
+BattlePassController& MetaContext::BattlePass() const { return _controllers->BattlePass; }
+WanderingVendorController& MetaContext::WanderingVendor() const { return _controllers->WanderingVendor; }
+DailyPacksController& MetaContext::DailyPacks() const { return _controllers->DailyPacks; }
+LadderPacksController& MetaContext::LadderPacks() const { return _controllers->LadderPacks; }
+WishRewardsController& MetaContext::WishRewards() const { return _controllers->WishRewards; }
+RaidAbilityModController& MetaContext::RaidAbilityMod() const { return _controllers->RaidAbilityMod; }
+MetaContextVersionMigrator& MetaContext::VersionMigrator() const { return _controllers->VersionMigrator; }
+DailyQuestsController& MetaContext::DailyQuests() const { return _controllers->DailyQuests; }
+PromotionsController& MetaContext::Promotions() const { return _controllers->Promotions; }
+InnkeeperController& MetaContext::Innkeeper() const { return _controllers->Innkeeper; }
+WitchController& MetaContext::Witch() const { return _controllers->Witch; }
+LeaderboardsController& MetaContext::Leaderboards() const { return _controllers->Leaderboards; }
+ExpeditionsController& MetaContext::Expeditions() const { return _controllers->Expeditions; }
+AchievementsController& MetaContext::Achievements() const { return _controllers->Achievements; }
+AchievementStorageController& MetaContext::AchievementStorage() const {
     return _controllers->AchievementStorage;
 }
-IMetaStatisticsProvider& MetaContext::MetaStatisticsProvider() const {
+game::MetaStatisticsProvider& MetaContext::MetaStatisticsProvider() const {
     return _controllers->MetaStatisticsProvider;
 }
 

@@ -25,34 +25,34 @@ public:
 
     const framework::ReadOnlyProperty<TimeInfo>& Time() const override { return _clock.Time(); }
     IMetaState& State() const override;
-    const IPlayerComputeState& Player() const override;
+    const PlayerComputeState& Player() const override;
     ReactiveTransforms& Transforms() const override { return *_transforms; }
 
-    IMetaCommonController& Common() const override;
-    IMetaCoreController& Core() const override;
-    IMetaEquipmentController& Equipment() const override;
-    IMetaShopController& Shop() const override;
-    IEventsController& Events() const override;
-    ITutorialController& Tutorial() const override;
-    IMetaHeroesController& Heroes() const override;
-    IAnalyticsController& Analytics() const override;
-    IMetaCheatsController& Cheats() const override;
-    IBattlePassController& BattlePass() const override;
-    IWanderingVendorController& WanderingVendor() const override;
-    IDailyPacksController& DailyPacks() const override;
-    ILadderPacksController& LadderPacks() const override;
-    IWishRewardsController& WishRewards() const override;
-    IIRaidAbilityModController& RaidAbilityMod() const override;
-    IMetaContextVersionMigrator& VersionMigrator() const override;
-    IDailyQuestsController& DailyQuests() const override;
-    IPromotionsController& Promotions() const override;
-    IInnkeeperController& Innkeeper() const override;
-    IWitchController& Witch() const override;
-    ILeaderboardsController& Leaderboards() const override;
-    IExpeditionsController& Expeditions() const override;
-    IAchievementsController& Achievements() const override;
-    IAchievementStorageController& AchievementStorage() const override;
-    IMetaStatisticsProvider& MetaStatisticsProvider() const override;
+    MetaCommonController& Common() const override;
+    MetaCoreController& Core() const override;
+    MetaEquipmentController& Equipment() const override;
+    MetaShopController& Shop() const override;
+    EventsController& Events() const override;
+    TutorialController& Tutorial() const override;
+    MetaHeroesController& Heroes() const override;
+    AnalyticsController& Analytics() const override;
+    CheatsController& Cheats() const override;
+    BattlePassController& BattlePass() const override;
+    WanderingVendorController& WanderingVendor() const override;
+    DailyPacksController& DailyPacks() const override;
+    LadderPacksController& LadderPacks() const override;
+    WishRewardsController& WishRewards() const override;
+    RaidAbilityModController& RaidAbilityMod() const override;
+    MetaContextVersionMigrator& VersionMigrator() const override;
+    DailyQuestsController& DailyQuests() const override;
+    PromotionsController& Promotions() const override;
+    InnkeeperController& Innkeeper() const override;
+    WitchController& Witch() const override;
+    LeaderboardsController& Leaderboards() const override;
+    ExpeditionsController& Expeditions() const override;
+    AchievementsController& Achievements() const override;
+    AchievementStorageController& AchievementStorage() const override;
+    game::MetaStatisticsProvider& MetaStatisticsProvider() const override;
 
     framework::Promise<bool> Save() override;
     void WhenSaved(framework::Action action) override;

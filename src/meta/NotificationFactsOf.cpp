@@ -3,11 +3,11 @@
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
 #include "profile/IMetaState.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chests/ChestEntryState.h"
-#include "profile/chests/IChestsState.h"
-#include "profile/currency/IExperienceState.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/ExperienceState.h"
 
 namespace game {
 
@@ -17,8 +17,7 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
         return NotificationFacts::Chest{state.Free(), state.SecondsLeftToFree()};
     };
     const auto* season = profile.BattlePass().CurrentBattlePass();
-    return {.time = meta.Time(),
-            .maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
+    return {.maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
             .eventsAvailable = meta.Transforms().EventsAvailable(),
             .energy = profile.Idle().Energy(),
             .timeRewardRate = profile.Experience().TimeRewardRate(),

@@ -5,7 +5,7 @@
 #include "configuration/GameConfiguration.h"
 #include "framework/reactive/ReactiveExtensions.h"
 #include "meta/MetaContext.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "profile/MetaState.h"
 #include "profile/achievements/AchievementsState.h"
 #include "profile/battlepass/BattlePassState.h"
@@ -163,7 +163,6 @@ ReactiveTransforms::ReactiveTransforms(MetaContext& meta)
       _anyLeaderboardsCompleted(LeagueWaits(*meta.Profile().Leaderboards)),
       _notifyDailyQuests(meta.Profile().DailyQuests->Notification()),
       _notifyAchievements(AchievementWaits(*meta.Profile().Achievements)),
-      _progressNormal(ProgressOn(*meta.Profile().ChaptersProgression, GameDifficulty::Normal)),
       _progressHard(ProgressOn(*meta.Profile().ChaptersProgression, GameDifficulty::Hard)),
       _normalRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Normal))),
       _hardRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Hard))),
@@ -214,10 +213,6 @@ Flag ReactiveTransforms::BuildHeroUpgradeAvailable(IHeroState& hero) const {
     return HeroUpgrade(_meta.Profile(), hero, true);
 }
 
-Flag ReactiveTransforms::BuildHeroUpgradeAvailableWithoutSoft(IHeroState& hero) const {
-    return HeroUpgrade(_meta.Profile(), hero, false);
-}
-
 Flag ReactiveTransforms::ItemUpgradeable(const std::shared_ptr<IItemState>& item) const {
     const auto& pocket = _meta.Profile().Inventory->Materials().at(item->Configuration().UpgradeMaterial);
     return Derive(
@@ -225,18 +220,6 @@ Flag ReactiveTransforms::ItemUpgradeable(const std::shared_ptr<IItemState>& item
             return equipment.CanUpgradeItem(*item) && equipment.HaveResourcesToUpgradeItem(*item);
         },
         item->Rarity(), item->UpgradeCost(), pocket->Count(), _meta.Profile().Currency->Soft());
-}
-
-Flag ReactiveTransforms::ItemCanBeEquipped(IItemState& item) const {
-    const auto& equipment = *_meta.Profile().Equipment;
-    std::vector<IEquipmentState::Slot> slots;
-    for (const EquipmentSlot slot : EquipmentState::SlotsFor(item.Configuration().Type))
-        slots.push_back(equipment.In(slot));
-    return DeriveFromAll(
-        [](auto& places) {
-            return std::ranges::any_of(places, [](auto& place) { return place.Get() == nullptr; });
-        },
-        std::move(slots));
 }
 
 }  // namespace game

@@ -53,7 +53,6 @@ public:
     const Flag& NotifyDailyQuests() const { return _notifyDailyQuests; }
     const Flag& NotifyAchievements() const { return _notifyAchievements; }
 
-    const Value<DifficultyProgress>& DifficultyProgressNormal() const { return _progressNormal; }
     const Value<DifficultyProgress>& DifficultyProgressHard() const { return _progressHard; }
 
     // ---- something about them is different
@@ -63,9 +62,7 @@ public:
 
     // ---- made for one thing; they live as long as somebody listens
     Flag BuildHeroUpgradeAvailable(IHeroState& hero) const;
-    Flag BuildHeroUpgradeAvailableWithoutSoft(IHeroState& hero) const;
     Flag ItemUpgradeable(const std::shared_ptr<IItemState>& item) const;
-    Flag ItemCanBeEquipped(IItemState& item) const;  // a place for it is empty
 
 private:
     std::vector<Flag> MakeHints() const;
@@ -82,7 +79,6 @@ private:
     Flag _anyLeaderboardsCompleted;
     Flag _notifyDailyQuests;
     Flag _notifyAchievements;
-    Value<DifficultyProgress> _progressNormal;
     Value<DifficultyProgress> _progressHard;
     Ping _normalRewardsChanged;
     Ping _hardRewardsChanged;

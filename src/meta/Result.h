@@ -28,6 +28,9 @@ DESCRIBE_ENUM(Refusal, Unknown, Unavailable, AlreadyDone, LevelTooLow, NotEnough
               NotEnoughEnergy, NotEnoughMaterials, NotEnoughTokens, NoneLeft, AdNotWatched, Cancelled,
               PaidLater, StoreBusy)
 
+// The text that tells it, by its key.
+std::string TextOf(Refusal why);
+
 // What came of an operation: its value, or why it was refused.
 //
 //     const auto talent = meta.Common().BuyTalent();

@@ -48,35 +48,37 @@ class ReadOnlyView final : public IMetaState {
 public:
     explicit ReadOnlyView(const MetaState& state) : _state(state) {}
 
-    ICurrencyState& Currency() const override { return *_state.Currency; }
-    IEquipmentState& Equipment() const override { return *_state.Equipment; }
-    IInventoryState& Inventory() const override { return *_state.Inventory; }
-    IChaptersProgressionState& ChaptersProgression() const override { return *_state.ChaptersProgression; }
-    IIdleState& Idle() const override { return *_state.Idle; }
-    ITalentsState& Talents() const override { return *_state.Talents; }
-    IChestsState& Chests() const override { return *_state.Chests; }
-    IExperienceState& Experience() const override { return *_state.Experience; }
-    IAdsState& Ads() const override { return *_state.Ads; }
-    ITutorialState& Tutorial() const override { return *_state.Tutorial; }
-    IHeroesState& Heroes() const override { return *_state.Heroes; }
-    IRateState& Rate() const override { return *_state.Rate; }
-    IBattlePassState& BattlePass() const override { return *_state.BattlePass; }
-    IAnalyticsState& Analytics() const override { return *_state.Analytics; }
-    IShopState& Shop() const override { return *_state.Shop; }
-    IEventsState& Events() const override { return *_state.Events; }
-    IDailyPacksState& DailyPacks() const override { return *_state.DailyPacks; }
-    ILadderPacksState& LadderPacks() const override { return *_state.LadderPacks; }
-    IWishRewardState& WishRewards() const override { return *_state.WishRewards; }
-    IPlayerStatsState& PlayerStats() const override { return *_state.PlayerStats; }
-    IPromotionsState& Promotions() const override { return *_state.Promotions; }
-    IInnkeeperState& Innkeeper() const override { return *_state.Innkeeper; }
-    IWitchState& Witch() const override { return *_state.Witch; }
-    IDailyQuestsState& DailyQuests() const override { return *_state.DailyQuests; }
-    IExpeditionsState& Expeditions() const override { return *_state.Expeditions; }
-    IWanderingVendorStateNew& WanderingVendorNew() const override { return *_state.WanderingVendorNew; }
-    ILeaderboardsState& Leaderboards() const override { return *_state.Leaderboards; }
-    IAchievementsState& Achievements() const override { return *_state.Achievements; }
-    IAchievementStorageState& AchievementStorage() const override { return *_state.AchievementStorage; }
+    const CurrencyState& Currency() const override { return *_state.Currency; }
+    const EquipmentState& Equipment() const override { return *_state.Equipment; }
+    const InventoryState& Inventory() const override { return *_state.Inventory; }
+    const ChaptersProgressionState& ChaptersProgression() const override {
+        return *_state.ChaptersProgression;
+    }
+    const IdleState& Idle() const override { return *_state.Idle; }
+    const TalentsState& Talents() const override { return *_state.Talents; }
+    const ChestsState& Chests() const override { return *_state.Chests; }
+    const ExperienceState& Experience() const override { return *_state.Experience; }
+    const AdsState& Ads() const override { return *_state.Ads; }
+    const TutorialState& Tutorial() const override { return *_state.Tutorial; }
+    const HeroesState& Heroes() const override { return *_state.Heroes; }
+    const RateState& Rate() const override { return *_state.Rate; }
+    const BattlePassState& BattlePass() const override { return *_state.BattlePass; }
+    const AnalyticsState& Analytics() const override { return *_state.Analytics; }
+    const ShopState& Shop() const override { return *_state.Shop; }
+    const EventsState& Events() const override { return *_state.Events; }
+    const DailyPacksState& DailyPacks() const override { return *_state.DailyPacks; }
+    const LadderPacksState& LadderPacks() const override { return *_state.LadderPacks; }
+    const WishRewardState& WishRewards() const override { return *_state.WishRewards; }
+    PlayerStatsState& PlayerStats() const override { return *_state.PlayerStats; }
+    const PromotionsState& Promotions() const override { return *_state.Promotions; }
+    const InnkeeperState& Innkeeper() const override { return *_state.Innkeeper; }
+    const WitchState& Witch() const override { return *_state.Witch; }
+    const DailyQuestsState& DailyQuests() const override { return *_state.DailyQuests; }
+    const ExpeditionsState& Expeditions() const override { return *_state.Expeditions; }
+    const WanderingVendorStateNew& WanderingVendorNew() const override { return *_state.WanderingVendorNew; }
+    const LeaderboardsState& Leaderboards() const override { return *_state.Leaderboards; }
+    const AchievementsState& Achievements() const override { return *_state.Achievements; }
+    const AchievementStorageState& AchievementStorage() const override { return *_state.AchievementStorage; }
 
 private:
     const MetaState& _state;

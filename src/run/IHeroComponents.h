@@ -20,7 +20,7 @@ public:
 
     virtual const PlayerAbilitiesComp& Abilities() const = 0;
 
-    virtual std::shared_ptr<IHealthComponent> PlayerHp() const = 0;
+    virtual std::shared_ptr<HealthComp> PlayerHp() const = 0;
     virtual std::shared_ptr<const IHealingBonusSource> PlayerHealingBonus() const = 0;
     virtual std::shared_ptr<const ISpeedSource> PlayerSpeed() const = 0;
     virtual std::shared_ptr<const ISpeedSource> PlayerBulletsSpeed() const = 0;

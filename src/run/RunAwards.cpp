@@ -4,29 +4,33 @@
 #include "engine/core/OrderedMap.h"
 
 namespace game {
+namespace {
+
+// One award for each name, in the order in which they first came.
+template <class TAward, class TEntries, class TName>
+void AddGrouped(Awards& awards, const TEntries& entries, TName name) {
+    engine::OrderedMap<std::string, std::int32_t> sums;
+    for (const auto& entry : entries) {
+        std::int32_t& sum = sums[entry.*name];
+        sum = engine::AddSaturated(sum, entry.Count);
+    }
+    for (const auto& [key, count] : sums) awards.push_back(TAward{key, count});
+}
+
+}  // namespace
 
 Awards AwardsOf(const JourneyCompletionReward& reward) {
     Awards awards;
-    const auto add = [&awards](auto award) {
-        if (award.Count > 0) awards.push_back(std::move(award));
-    };
-    add(SoftCurrencyAward{reward.SoftCurrency});
-    add(TabletAward{reward.Tablets});
-    add(HardCurrencyAward{reward.Hard});
-    add(EnergyAward{reward.Energy});
-    add(GoldenKeyAward{reward.GoldenKeys});
-    add(ObsidianKeyAward{reward.ObsidianKeys});
-    add(TicketAward{reward.Tickets});
-    add(TokenAward{reward.Tokens});
-    engine::OrderedMap<std::string, std::int32_t> materials, hides;
-    for (const auto& found : reward.Materials) {
-        materials[found.Material] = engine::AddSaturated(materials[found.Material], found.Count);
+    for (const Award& award : std::initializer_list<Award>{
+             SoftCurrencyAward{reward.SoftCurrency}, TabletAward{reward.Tablets},
+             HardCurrencyAward{reward.Hard}, EnergyAward{reward.Energy}, SilverKeyAward{reward.SilverKeys},
+             GoldenKeyAward{reward.GoldenKeys}, ObsidianKeyAward{reward.ObsidianKeys},
+             MaterialsKeyAward{reward.MaterialsKeys}, TokenAward{reward.Tokens},
+             TicketAward{reward.Tickets}}) {
+        if (CountOf(award) > 0) awards.push_back(award);
     }
-    for (const auto& found : reward.Hides) {
-        hides[found.Hide] = engine::AddSaturated(hides[found.Hide], found.Count);
-    }
-    for (const auto& [name, count] : materials) add(MaterialAward{name, count});
-    for (const auto& [name, count] : hides) add(HideAward{name, count});
+    AddGrouped<MaterialAward>(awards, reward.Materials, &JourneyCompletionReward::MaterialEntry::Material);
+    AddGrouped<HideAward>(awards, reward.Hides, &JourneyCompletionReward::HideEntry::Hide);
     for (const auto& item : reward.Items) awards.push_back(ItemAward{item.Item, item.Rarity});
     return awards;
 }

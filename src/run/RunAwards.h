@@ -4,7 +4,7 @@
 
 namespace game {
 
-// What a run has collected, as it is listed to the player: equal materials and hides together.
+// What a run has collected, as the player gets and sees it: equal materials and hides together.
 Awards AwardsOf(const JourneyCompletionReward& reward);
 
 }  // namespace game

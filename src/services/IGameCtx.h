@@ -18,15 +18,15 @@ class TemplateSpawnerSrv;
 
 namespace game {
 
+class AbilitiesService;
 class AudioSystem;
 class AwardParserService;
 class GameProgressSaveService;
-class IAbilitiesService;
-class IItemGeneratorService;
-class IItemsComparerService;
 class IMetaContext;
 class IRootCtx;
 class IShopService;
+class ItemGeneratorService;
+class ItemsComparerService;
 class NotificationSystemService;
 class WrapperAnalyticsService;
 
@@ -48,10 +48,10 @@ public:
     virtual framework::SceneLoaderSrv& SceneLoaderSrv() const = 0;
     virtual framework::TemplateSpawnerSrv& TemplateSpawnerSrv() const = 0;
     virtual const framework::ResourceLoaderSrv& ResourceLoaderSrv() const = 0;
-    virtual IAbilitiesService& AbilitiesService() const = 0;
-    virtual IItemGeneratorService& ItemGeneratorService() const = 0;
+    virtual game::AbilitiesService& AbilitiesService() const = 0;
+    virtual game::ItemGeneratorService& ItemGeneratorService() const = 0;
     virtual IShopService& ShopService() const = 0;
-    virtual IItemsComparerService& ItemsComparerService() const = 0;
+    virtual game::ItemsComparerService& ItemsComparerService() const = 0;
     virtual game::AwardParserService& AwardParserService() const = 0;
     virtual WrapperAnalyticsService& Analytics() const = 0;
     virtual game::NotificationSystemService& NotificationSystemService() const = 0;

@@ -10,7 +10,6 @@ namespace game {
 
 class ExternalLoggerService;
 class IAudioController;
-class IVendorServices;
 class PushNotificationService;
 class ReferralCallbacks;
 class RootView;
@@ -33,7 +32,6 @@ public:
     virtual float ApplicationLoadedTime() const = 0;
     virtual float ConfigurationLoadedTime() const = 0;
 
-    virtual const IVendorServices& VendorServices() const = 0;
     virtual RootView& View() const = 0;
     virtual game::ReferralCallbacks& ReferralCallbacks() const = 0;
     virtual const configuration::ApplicationContext& ApplicationContext() const = 0;

@@ -2,8 +2,7 @@
 #include <cstdint>
 
 #include "framework/reactive/ReactiveProperty.h"
-#include "profile/TimeInfo.h"
-#include "profile/idle/IIdleState.h"
+#include "profile/idle/IdleState.h"
 
 namespace game {
 
@@ -17,7 +16,6 @@ struct NotificationFacts {
         Value<std::int64_t> secondsLeftToFree;
     };
 
-    Value<TimeInfo> time;
     Value<std::int32_t> maximumAvailableRaid;
     Value<bool> eventsAvailable;
     Value<EnergyState> energy;

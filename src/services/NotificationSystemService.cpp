@@ -42,23 +42,35 @@ std::string FormatSpan(std::int64_t seconds) {
 
 NotificationSystemService::NotificationSystemService(PushNotificationService& service,
                                                      const Rules& configuration,
-                                                     const framework::ILocalizationService& localization)
+                                                     framework::ILocalizationService& localization)
     : _service(service), _configuration(configuration), _localization(localization) {}
 
 void NotificationSystemService::Start(NotificationFacts facts) {
     _facts = std::move(facts);
     if (_configuration.PushNotifications.PushNotifications.empty()) return;
+    PlanAll();
+    _facts->maximumAvailableRaid.SubscribeChanges(*this, [this](std::int32_t) { PlanRewards(); });
+    _facts->energy.SubscribeChanges(*this, [this](const auto&) { PlanEnergy(); });
+    _facts->eventsAvailable.SubscribeChanges(*this, [this](bool) { PlanEvent(); });
+    _localization.LanguageChanged.Subscribe(*this, [this] { PlanAll(); });
+}
+
+void NotificationSystemService::PlanAll() {
     PlanDaily();
-    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshSilverChest(); });
-    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshGoldenChest(); });
-    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshObsidianChest(); });
-    _facts->energy.Subscribe(*this, [this](const auto&) { PlanEnergy(); });
-    _facts->maximumAvailableRaid.Subscribe(*this, [this](std::int32_t) { RefreshTimeReward(); });
+    PlanRewards();
+    PlanEnergy();
     PlanAbsence(L_5_DAYS, 5);
     PlanAbsence(L_7_DAYS, 7);
-    _facts->eventsAvailable.Subscribe(*this, [this](bool available) { PlanEvent(available); });
+    PlanEvent();
     PlanNewBattlePass();
     PlanEndOfBattlePass();
+}
+
+void NotificationSystemService::PlanRewards() {
+    RefreshSilverChest();
+    RefreshGoldenChest();
+    RefreshObsidianChest();
+    RefreshTimeReward();
 }
 
 void NotificationSystemService::RefreshSilverChest() {
@@ -131,12 +143,6 @@ std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64
     return time;
 }
 
-void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
-    _service.AskForPermission();
-    engine::Platform::Current().Notifications->Schedule(
-        PushNotificationService::MakeContent(FindRow(RowKey(trigger)), _localization), 60, Repeat::None);
-}
-
 // ---- the kinds ----
 
 void NotificationSystemService::PlanDaily() {
@@ -190,9 +196,10 @@ void NotificationSystemService::RefreshTimeReward() {
     });
 }
 
-void NotificationSystemService::PlanEvent(bool available) {
-    Plan(EVENT, [this, available](const Row& row) {
-        if (available) QueueNotification(row, StartOfUtcDay(Now()) + SECONDS_IN_DAY, Repeat::Day);
+void NotificationSystemService::PlanEvent() {
+    Plan(EVENT, [this](const Row& row) {
+        if (_facts->eventsAvailable.Get())
+            QueueNotification(row, StartOfUtcDay(Now()) + SECONDS_IN_DAY, Repeat::Day);
     });
 }
 
@@ -214,11 +221,9 @@ void NotificationSystemService::PlanEndOfBattlePass() {
         Plan(kinds[days - 1], [this, days](const Row& row) {
             if (!_facts->battlePassAvailable.Get()) return;
             const std::int64_t day = Calendar().DateOf(_facts->battlePassEnd) - days;
-            const std::int64_t today = Calendar().DateOf(_facts->time.Get().Timestamp());
-            const bool isDue = days == 3 ? today < day : today == day;
-            const std::int64_t time = StartOfUtcDay(Calendar().TimeOf(day));
+            const std::int64_t time = Calendar().TimeOf(day);
             const bool isLate = OutOfNight(time, row.DelayAfterNight) <= Now();
-            if (isDue && !isLate) QueueNotification(row, time, Repeat::None);
+            if (!isLate) QueueNotification(row, time, Repeat::None);
         });
     }
 }

@@ -24,7 +24,7 @@ public:
 
     // All of them must outlive it.
     NotificationSystemService(PushNotificationService& service, const Rules& configuration,
-                              const framework::ILocalizationService& localization);
+                              framework::ILocalizationService& localization);
 
     // Once the profile has been loaded.
     void Start(NotificationFacts facts);
@@ -35,8 +35,6 @@ public:
     void RefreshObsidianChest();
     void RefreshTimeReward();
 
-    // A minute from now.
-    void QueueDebugNotification(const std::string& trigger);
     framework::Promise<> CancelNotifications(const std::string& triggerToCancel);
 
 private:
@@ -51,18 +49,20 @@ private:
     void QueueNotification(const Row& row, std::int64_t time, Repeat repeat);
     std::int64_t OutOfNight(std::int64_t time, std::int64_t delayAfterNight) const;
 
+    void PlanAll();
+    void PlanRewards();
     void PlanDaily();
     void PlanAbsence(const std::string& kind, int days);
     void PlanChest(const std::string& kind, NotificationFacts::Chest NotificationFacts::*which,
                    Repeat repeat);
     void PlanEnergy();
-    void PlanEvent(bool available);
+    void PlanEvent();
     void PlanNewBattlePass();
     void PlanEndOfBattlePass();
 
     PushNotificationService& _service;
     const Rules& _configuration;
-    const framework::ILocalizationService& _localization;
+    framework::ILocalizationService& _localization;
     std::optional<NotificationFacts> _facts;  // once started
 };
 

@@ -36,7 +36,7 @@ struct PlayerComponents : testing::Test {
         TestAbilities::Row("TStoneSkin", {"damageReductionValue:4;type:Any"}),
         TestAbilities::Row("ArmorDamageReductionRanged", {"damageReduction:0.25;type:Projectiles"}),
     })};
-    const IAbilitiesService& service = abilities.Service;
+    const AbilitiesService& service = abilities.Service;
     const PlayerAbilitiesComp none;
 
     PlayerComponents() {

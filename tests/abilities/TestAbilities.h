@@ -29,7 +29,7 @@ public:
         return row;
     }
 
-    const IAbilitiesService* operator->() const { return &Service; }
+    const AbilitiesService* operator->() const { return &Service; }
 
 private:
     engine::TemporaryFolder _folder;

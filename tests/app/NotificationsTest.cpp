@@ -22,7 +22,9 @@ public:
     const std::string& Current() const override { return _none; }
     const std::vector<std::string>& Supported() const override { return _all; }
     void LoadLanguage(std::string_view) override {}
-    std::string Localize(std::string_view key) const override { return std::string(key); }
+    std::string Localize(std::string_view key) const override { return language + std::string(key); }
+
+    std::string language;
 
 private:
     std::string _none;
@@ -76,8 +78,7 @@ protected:
         reminders->plan.clear();
         service = framework::Make<NotificationSystemService>(*push, rules, texts);
         service->RefreshSilverChest();  // too early: nothing is known yet
-        service->Start({.time = ReactiveProperty(TimeInfo(around.Clock->UnixTime(), 0, 0)),
-                        .maximumAvailableRaid = raid,
+        service->Start({.maximumAvailableRaid = raid,
                         .eventsAvailable = ReactiveProperty(false),
                         .energy = energy,
                         .timeRewardRate = ReactiveProperty(1.0f),
@@ -94,7 +95,7 @@ protected:
     Reminders* reminders;
     const QuietLog quiet;  // kinds without a row are reported
     configuration::LogicalConfiguration rules;
-    const Keys texts;
+    Keys texts;
     std::optional<PushNotificationService> push;
     std::shared_ptr<NotificationSystemService> service;
     int daysLeft = 5;  // of the season
@@ -145,10 +146,13 @@ TEST_F(NotificationsTest, ATimeRewardIsAnnouncedWhenItIsFull) {
     EXPECT_THAT(Plan(), ElementsAre("time-reward 01-06 10:30")) << "soon: a day later";
 }
 
-TEST_F(NotificationsTest, TheEndOfASeasonIsAnnouncedThreeDaysAhead) {
-    Allow(END_BATTLEPASS_3);
-    rules.PushNotifications.PushNotifications.at(END_BATTLEPASS_3).DelayAfterNight = 0;
-    EXPECT_THAT(Plan(), ElementsAre("end-battlepass-3 01-07 08:00"));
+TEST_F(NotificationsTest, SpeakTheLanguageThatWasChosenLast) {
+    Allow(SPAM);
+    Plan();
+    texts.language = "pt ";
+    texts.LanguageChanged.Raise();
+    ASSERT_EQ(reminders->pending.size(), 2u);
+    EXPECT_EQ(reminders->pending.front().content.title, "pt spam");
 }
 
 TEST_F(NotificationsTest, AReminderWhoseHourHasPassedIsNoMistake) {
@@ -177,6 +181,12 @@ TEST_P(NotificationsAbroad, ComeAtTheSameHours) {
     EXPECT_THAT(plan[0], testing::EndsWith("11:30"));
     EXPECT_THAT(plan[1], testing::EndsWith("18:30"));
     EXPECT_THAT(plan[2], testing::EndsWith("11:30"));
+}
+
+TEST_P(NotificationsAbroad, TheLastThreeDaysOfASeasonAreAnnounced) {
+    for (const char* kind : {END_BATTLEPASS_1, END_BATTLEPASS_2, END_BATTLEPASS_3}) Allow(kind);
+    EXPECT_THAT(Plan(), ElementsAre("end-battlepass-3 01-07 08:30", "end-battlepass-2 01-08 08:30",
+                                    "end-battlepass-1 01-09 08:30"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Zones, NotificationsAbroad,

@@ -1,7 +1,7 @@
 #include "app/RunningGame.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "ui/home/PotionSelection.h"
 
 namespace game {

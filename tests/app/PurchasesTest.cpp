@@ -5,7 +5,7 @@
 #include "engine/storage/FailingDisk.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 #include "services/IShopService.h"
 
 namespace game {

@@ -13,8 +13,8 @@
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "meta/IMetaContext.h"
-#include "meta/tutorial/ITutorialController.h"
-#include "profile/progress/ITutorialState.h"
+#include "meta/tutorial/TutorialController.h"
+#include "profile/progress/TutorialState.h"
 
 namespace game {
 

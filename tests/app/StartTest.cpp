@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "framework/TestContext.h"
+#include "framework/services/LocalizationServiceProvider.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,15 @@ TEST_F(StartTest, RulesThatCannotBePlayedGiveWayToTheEmbeddedOnes) {
         EXPECT_FALSE(std::filesystem::exists(Beside("Configuration/fbase.info")));
         EXPECT_THAT(log.lines, Contains(HasSubstr("can't be played by these rules")));
     }
+}
+
+TEST_F(StartTest, TextsThatTheCachedTableLacksAreThoseOfTheGame) {
+    engine::ReplaceFile(Beside("Localization/nunit.info"),
+                        StoredDocument::Encrypt("key,en\naward-tablet-label,Wax\n"));
+    Reopen();
+    const auto& texts = *framework::LocalizationServiceProvider::Value();
+    EXPECT_EQ(texts.Localize("award-tablet-label"), "Wax");
+    EXPECT_EQ(texts.Localize("award-tablet-desc"), "Heroes learn from them.");
 }
 
 TEST_F(StartTest, AProfileThatCannotBeReadNowWaitsForThePlayer) {

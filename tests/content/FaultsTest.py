@@ -23,6 +23,9 @@ CASES = [
     ('content/sheets/Abilities.csv', r'WeightAngel,WeightDevil', 'WeightAngel,WeightAngel',
      'Abilities.csv:1: WeightAngel: stands here twice'),
     ('content/sheets/EventsRework.csv', r'(frost"),\d', r'\1,0', 'RandomLevelsPerTileset: is below 1'),
+    ('content/sheets/EventsRework.csv', r'honey_rush,\d+', 'honey_rush,2', 'AnalyticsIndex: is a chapter\'s in HidesDrop'),
+    ('content/sheets/WitchRecipes.csv', r'glowslime,3;thistledown,2', 'glowslime,3;Glowslime,2',
+     'attack_1, Cost: names "glowslime" twice'),
     ('content/sheets/Enemies.csv', r',m1;m2,', ',m1; ;m2,', 'BehaviourSequence: "" leads past its list'),
     ('content/sheets/DailyPacks.csv', r'soft_\d+', 'soft', 'Reward: "soft"'),
     ('content/sheets/Heroes.csv', r'\ndefault,', '\nfirst,', 'Heroes.csv: default: must be the first'),
@@ -30,6 +33,7 @@ CASES = [
     ('content/text/goals.csv', r'\nquest-fuse,', '\nquest-fuze,', 'Description: "quest-fuse" is no text'),
     ('content/text/shop.csv', r'\{0\}', '{1}', 'fills other places; allowed: {'),
     ('content/looks/enemies/waxling.xml', r'colour="wax"', 'colour="wacks"', 'waxling.xml:5:10: there is no colour "wacks"'),
+    ('build/content/sheets/RaidRouletteRewards.csv', r'\nhoney_rush_normal,.*', '', 'honey_rush, Difficulty: lacks Normal'),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
     ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]

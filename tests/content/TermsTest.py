@@ -24,7 +24,7 @@ TERMS = [
     ('hero',        'héroe',        'herói',         'геро'),
     ('improv',      'mejor',        'melhor',        'улучш'),
     ('key',         'llave',        'chave',         'ключ'),
-    ('lamp',        'farol',        'lampi',   'фонар'),
+    ('lamp',        'farol',        'lampi',         'фонар'),
     ('league',      'liga',         'liga',          'лиг'),
     ('match(es)?',  'cerilla',      'fósforo',       'спич'),
     ('order',       'pedido',       'pedido',        'заказ'),

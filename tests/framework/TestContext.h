@@ -10,7 +10,7 @@ namespace framework {
 // The root of a small tree, and the frame that drives it.
 class TestContext final : public ADisposable, public virtual IContext {
 public:
-    INodeFactories& NodeFactories() const override { return *_factories; }
+    framework::NodeFactories& NodeFactories() const override { return *_factories; }
 
     void EndFrame() {
         _updater->Update();
@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<NodeUpdaterSrv> _updater = Add(Make<NodeUpdaterSrv>());
-    Ref<INodeFactories> _factories = Add(Make<framework::NodeFactories>(*_updater));
+    Ref<framework::NodeFactories> _factories = Add(Make<framework::NodeFactories>(*_updater));
 };
 
 // What was logged while it lived.

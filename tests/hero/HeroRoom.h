@@ -5,7 +5,7 @@
 #include "engine/core/IRandom.h"
 #include "journey/JourneyCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
 #include "run/level/ILevelCtx.h"
 

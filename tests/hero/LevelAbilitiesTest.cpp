@@ -1,5 +1,5 @@
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "hero/HeroRoom.h"
 #include "hero/PlayerView.h"
 

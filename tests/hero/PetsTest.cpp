@@ -1,8 +1,8 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
-#include "meta/player/IPetComputeState.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 
 namespace game {
 namespace {
@@ -26,7 +26,7 @@ TEST_P(PetsTest, FightsByItself) {
     ASSERT_EQ(frames.size(), 5u);
     int shortest = frames.back();
     for (std::size_t i = 1; i < frames.size(); ++i) shortest = std::min(shortest, frames[i] - frames[i - 1]);
-    EXPECT_NEAR(shortest / 60.0f, pet->Configuration().AttackDuration, 0.1f);
+    EXPECT_NEAR(shortest / 60.0f, pet->Configuration.AttackDuration, 0.1f);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, PetsTest,

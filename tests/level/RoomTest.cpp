@@ -169,6 +169,16 @@ TEST_F(RoomTest, ShowsOnTheHeroOnlySplashesThatHitHim) {
     EXPECT_EQ(effectsAfterSplash(hero->Position(), Layers::MaskPlayer), before + 1);
 }
 
+TEST_F(RoomTest, ShowsThatACleverHeroCanRiseFurther) {
+    Enter("buttercup", 5);
+    while (Journey().PlayerLevel() < Journey().CurrentChapterConfig().MaximumLevel) {
+        Journey().IncreasePlayerExperience(Journey().GetExperienceNeededToNextPlayerLevel());
+    }
+    Journey().IncreaseAbility(configuration::PlayerAbilityId::Clever);
+    const auto& hud = *engine::SceneSystem::Get().Root().GetComponentInChildren<HudView>();
+    EXPECT_EQ(hud.LevelText->Text(), "Level 12");
+}
+
 TEST_F(RoomTest, LeadsOnWhenTheHeroWalksOut) {
     Enter("buttercup", 5);  // an angel's: open at once
     ASSERT_TRUE(GatesAreOpen());

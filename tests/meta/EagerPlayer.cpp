@@ -17,25 +17,25 @@
 #include "engine/core/Log.h"
 #include "engine/core/SharedClock.h"
 #include "engine/storage/AppFolder.h"
-#include "meta/analytics/IAnalyticsController.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "meta/analytics/AnalyticsController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "meta/journey/CompletedJourney.h"
-#include "meta/journey/IIRaidAbilityModController.h"
 #include "meta/journey/JourneyCompletionResults.h"
+#include "meta/journey/RaidAbilityModController.h"
 #include "meta/journey/SimulatedRun.h"
 #include "meta/operations/MetaOperations.h"
-#include "meta/player/IPlayerComputeState.h"
-#include "meta/quests/IDailyQuestsController.h"
-#include "meta/tutorial/ITutorialController.h"
+#include "meta/player/PlayerComputeState.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/talents/TalentsState.h"
 
 namespace game {
 namespace {
@@ -235,12 +235,7 @@ void EagerPlayer::Play(const Road& road, const std::string& event) {
 
 // When no chapter is left to win, as often as they let him.
 void EagerPlayer::PlayEvents() {
-    const auto& chapters = Meta().State().ChaptersProgression().Chapters();
-    if (std::ranges::any_of(chapters, [](const auto& entry) {
-            return !configuration::IsTutorial(entry.second->Configuration().Name) &&
-                   !entry.second->Completed(GameDifficulty::Hard).Get();
-        }))
-        return;
+    if (!HasFinished(GameDifficulty::Hard)) return;
     const auto& start = *std::ranges::find(MetaOperations(), "start-event", &MetaOperation::name);
     for (const auto& event : start.choices(Meta())) {
         while (Try("start-event", event)) PlayEvent(event);
@@ -424,12 +419,22 @@ void EagerPlayer::CheckBalances(const std::string& after) {
         Faults.push_back("After " + after + ": " + contradiction);
 }
 
+bool EagerPlayer::HasFinished(GameDifficulty difficulty) {
+    const auto& chapters = Meta().State().ChaptersProgression().Chapters();
+    return std::ranges::all_of(chapters, [&](const auto& entry) {
+        return configuration::IsTutorial(entry.second->Configuration().Name) ||
+               entry.second->Completed(difficulty).Get();
+    });
+}
+
 std::string EagerPlayer::Describe() {
     const auto& profile = Meta().State();
     const auto& chapters = profile.ChaptersProgression().Chapters();
     const auto completed = [&](GameDifficulty difficulty) {
-        return std::ranges::count_if(chapters,
-                                     [&](auto& entry) { return entry.second->Completed(difficulty).Get(); });
+        return std::ranges::count_if(chapters, [&](auto& entry) {
+            return !configuration::IsTutorial(entry.second->Configuration().Name) &&
+                   entry.second->Completed(difficulty).Get();
+        });
     };
     int levels = 0;
     for (const auto& item : profile.Equipment().Items()) levels += item->Level().Get();

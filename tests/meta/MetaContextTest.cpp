@@ -1,8 +1,8 @@
 #include "app/RunningGame.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/IMetaState.h"
-#include "profile/progress/IRateState.h"
+#include "profile/progress/RateState.h"
 
 namespace game {
 namespace {

@@ -9,18 +9,18 @@
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/battlepass/IBattlePassController.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/debug/IMetaCheatsController.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "meta/battlepass/BattlePassController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "meta/journey/CompletedJourney.h"
-#include "meta/journey/IMetaCoreController.h"
 #include "meta/journey/JourneyCompletionResults.h"
+#include "meta/journey/MetaCoreController.h"
 #include "meta/operations/MetaOperations.h"
-#include "meta/player/IPlayerComputeState.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/player/PlayerComputeState.h"
+#include "meta/shop/MetaShopController.h"
 #include "meta/shop/PreviousPrice.h"
-#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -251,6 +251,25 @@ TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
     EXPECT_EQ(Call("buy-daily-pack " + smallPack()), "refused Cancelled");
     Reopen();
     EXPECT_EQ(Meta().Arrived().Get(), Profile().DailyPacks->GetReward(paid));
+}
+
+TEST_F(OperationsTest, AFilmThatLastsIntoTheNextDayBringsItsPack) {
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    Run(2, 1);
+    const auto freePack = [this] {
+        return *std::ranges::find_if(Profile().DailyPacks->Daily().Current(), &DailyPack::IsFree);
+    };
+    const std::string pack = freePack()->Configuration().Name;
+    const auto goods = Profile().DailyPacks->GetReward(pack);
+    const int32_t coins = Coins() + std::get<SoftCurrencyAward>(goods[0]).Count;
+    Platform().Desktop.Ad = AdAnswer::Late;
+    RunMetaOperation(Meta(), "buy-daily-pack " + pack);
+    Meta().AddTimeOffset(24 * 3600);
+    Run(75, 1);
+    EXPECT_NE(freePack()->Configuration().Name, pack);
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_FALSE(freePack()->Purchased().Get());
 }
 
 TEST_F(OperationsTest, AStoreOrFilmThatGivesNoAnswerHoldsUpNobody) {

@@ -71,9 +71,6 @@ TEST_F(TalentsTest, AreBoughtInTheOrderOfTheRules) {
     EXPECT_EQ(Talents().IncreaseTalent(), std::nullopt);
     EXPECT_EQ(Talents().Cost().Get(), 500);
     EXPECT_EQ(Level(Talent::Glory), 2);
-    EXPECT_EQ(Talents().AddTalentLevel(Talent::Glory), 2) << "no further than the sequence goes";
-    EXPECT_EQ(Talents().RemoveTalentLevel(Talent::Power_1), 0);
-    EXPECT_EQ(Talents().RemoveTalentLevel(Talent::Power_1), 0);
 }
 
 TEST_F(TalentsTest, ATierOpensAfterTheOneBeforeItAtItsLevel) {

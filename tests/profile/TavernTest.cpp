@@ -148,7 +148,7 @@ TEST(AchievementsTest, CountersKnowTheRules) {
     profile.Restart();
     const auto& saved = *profile->AchievementStorage;
     EXPECT_EQ(saved.MinimumRaidTime().at(1).Get(), 70);
-    EXPECT_EQ(saved.MinimumRaidTime().at(2).Get(), IAchievementStorageState::NeverCompleted);
+    EXPECT_EQ(saved.MinimumRaidTime().at(2).Get(), AchievementStorageState::NeverCompleted);
     EXPECT_EQ(saved.MinimumRaidTimeOverall().Get(), 60);
     EXPECT_EQ(saved.EventCompletions().at("hunt").Get(), 1);
     EXPECT_EQ(saved.CoreCounters().at(CoreAchievementCounter::Boss).Get(), 2);

@@ -15,7 +15,7 @@ protected:
     class Screen final : public framework::ADisposable, public virtual IWindowContext {
     public:
         explicit Screen(game::Windows& windows) : _windows(&windows) {}
-        framework::INodeFactories& NodeFactories() const override { return _root->NodeFactories(); }
+        framework::NodeFactories& NodeFactories() const override { return _root->NodeFactories(); }
         game::Windows& Windows() const override { return *_windows; }
         void EndFrame() { _root->EndFrame(); }
 

@@ -8,10 +8,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "ui/gear/EquipView.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
@@ -95,7 +95,7 @@ void GearPageEquips(benchmark::State& state) {
     FullBag bag;
     bag.Go(MainScreenTab::Equip);
     bag.Menu().Step(120);
-    IMetaEquipmentController& equipment = bag.Meta().Equipment();
+    MetaEquipmentController& equipment = bag.Meta().Equipment();
     const auto& items = bag.Meta().State().Inventory().Items();
     for (auto _ : state) {
         const auto item = items[0];

@@ -7,10 +7,10 @@
 #include "engine/ui/ScrollView.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "profile/IMetaState.h"
-#include "profile/achievements/IAchievementsState.h"
-#include "profile/leagues/ILeaderboardsState.h"
+#include "profile/achievements/AchievementsState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/LeaguesWindows.h"
@@ -34,7 +34,11 @@ public:
     BusyPlayer() {
         IMetaContext& meta = _menu.Game().MetaContext();
         for (int i = 0; i < 6; ++i) meta.Cheats().CompleteNextRaid();
-        _menu.Step(120);
+        // The next seconds bring new quests and wares.
+        for (int i = 0; i < 3; ++i) {
+            meta.AddTimeOffset(1);
+            _menu.Step(40);
+        }
         FillUp(meta.State().Achievements().Achievements(), 60);
         FillUp(meta.State().Leaderboards().Raids().Participants(), 100);
     }

@@ -10,9 +10,9 @@
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "meta/MetaContext.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/debug/IMetaCheatsController.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/shop/MetaShopController.h"
 #include "profile/MetaState.h"
 #include "profile/items/InventoryState.h"
 

@@ -7,7 +7,7 @@
 #include "engine/core/GameError.h"
 #include "engine/storage/AppFolder.h"
 #include "meta/IMetaContext.h"
-#include "meta/tutorial/ITutorialController.h"
+#include "meta/tutorial/TutorialController.h"
 #include "ui/menu/MainMenuCtx.h"
 
 namespace game {

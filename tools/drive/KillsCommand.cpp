@@ -12,8 +12,8 @@
 #include "Runs.h"
 #include "Session.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
-#include "meta/tutorial/ITutorialController.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/tutorial/TutorialController.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 

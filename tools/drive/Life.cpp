@@ -43,7 +43,7 @@ void Life::Play(const game::JourneyStart& start, bool weak) {
     _session.SetGod(!weak);
     for (int frame = 0; frame < Patience; ++frame) {
         _session.Step();
-        const auto game = _session.Game().GetRoot().Context()->Game();
+        const auto game = _session.Context();
         if (game && !_witness) _witness.emplace(game, _diary);
         if (_witness) _witness->Look();
         ComeNearer(Death::Frame);

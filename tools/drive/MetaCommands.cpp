@@ -5,13 +5,13 @@
 #include "app/Root.h"
 #include "app/RootCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/debug/IMetaCheatsController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
 
 namespace {
 
 game::IMetaContext& Meta(Session& session) {
-    const auto game = session.Game().GetRoot().Context()->Game();
+    const auto game = session.Context();
     if (!game) throw engine::GameError("the game is still loading");
     return game->MetaContext();
 }
@@ -51,6 +51,10 @@ std::vector<Command> MetaCommands() {
          }},
         {"give", "AWARD", "an award text of the rules, such as: soft_5000",
          [](Session& session, Arguments& words) { Meta(session).Cheats().Give(words.Word()); }},
+        {"hunt", "COUNT", "so many more kills count for the season",
+         [](Session& session, Arguments& words) {
+             Meta(session).Cheats().AddMobsKilled(words.Number<std::int32_t>());
+         }},
         {"complete", "COUNT", "so many more chapters count as completed",
          [](Session& session, Arguments& words) {
              for (int left = words.Number<std::int32_t>(); left > 0; --left)

@@ -9,14 +9,11 @@
 #include "engine/ui/Inspection.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiSystem.h"
-#include "meta/MetaContext.h"
+#include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/MetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/progress/JourneysState.h"
-#include "profile/quests/IDailyQuestsState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/window/NamedWindow.h"
@@ -60,7 +57,7 @@ std::vector<engine::SceneObject*> Touchable() {
 
 }  // namespace
 
-Regular::Regular(Session& session, std::uint64_t seed) : _session(session), _random(seed) {
+Regular::Regular(Session& session, std::uint64_t seed) : _session(session), _random(seed), _books(session) {
     session.SetSeed(seed);
     // What the log says of films and payments that fail, and of payments that take their time.
     for (const auto* text : {"UserCancelled", "ExistingPurchasePending", "Unhandled purchase detected!",
@@ -68,8 +65,6 @@ Regular::Regular(Session& session, std::uint64_t seed) : _session(session), _ran
         session.Errors.Allow(text);
     }
 }
-
-framework::Ref<game::GameCtx> Regular::Game() { return _session.Game().GetRoot().Context()->Game(); }
 
 void Regular::LiveEvening() {
     Open();
@@ -80,7 +75,7 @@ void Regular::LiveEvening() {
     const bool isKilled = Chance(25), leaves = isKilled || Chance(30);
     for (int frame = _random.Range(20, 120) * Second; frame > 0; --frame) Step();
     if (!leaves) ReachRest();
-    if (Game()) _summary = Describe();
+    if (_session.Context()) _summary = Describe();
     End(isKilled);
     if (!_storeIsSlow && !isKilled) _isOwed = false;
     PassTime();
@@ -88,22 +83,11 @@ void Regular::LiveEvening() {
 
 void Regular::Open() {
     _session.Game();
-    for (int frame = 0; !Game(); ++frame) {
+    for (int frame = 0; !_session.Context(); ++frame) {
         if (frame > Minute) throw engine::GameError("the game never loads");
         _session.Step();
     }
-    const Counts owned = OwnedBy(Game()->MetaContext().State());
-    if (_owned && !_isOwed && !_lootWaits && owned != *_owned)
-        throw engine::GameError("a new start changed the profile:" + ToText(Difference(owned, *_owned)));
-    _disk.emplace([] {},
-                  [this](const std::filesystem::path& file) {
-                      if (file.filename() != "snapshot.json" || !Game()) return;
-                      const auto& meta = dynamic_cast<game::MetaContext&>(Game()->MetaContext());
-                      _owned = OwnedBy(meta.State());
-                      const auto& journeys = *meta.Profile().Journeys;
-                      _lootWaits = journeys.Untaken().has_value() || journeys.IsLevelRewardDue() ||
-                                   meta.State().DailyQuests().RewardsCanBeTaken().Count() > 0;
-                  });
+    _books.Open(_isOwed);
 }
 
 void Regular::End(bool killed) {
@@ -111,13 +95,12 @@ void Regular::End(bool killed) {
     _runEnds = {};
     _run = nullptr;
     if (killed) {
-        _disk.reset();
+        _books.CloseAfterKill();
         _session.Kill();
     } else {
-        const Counts owned = OwnedBy(Game()->MetaContext().State());
+        const Counts owned = _books.Owned();
         _session.Close();
-        _disk.reset();
-        if (_owned != owned) throw engine::GameError("the last save lacks something");
+        _books.Close(owned);
     }
     if (const long left = framework::IDisposable::LiveCount(); left > 0)
         throw engine::GameError(std::to_string(left) + " things of the game are left when it has ended");
@@ -148,7 +131,7 @@ void Regular::ChooseAnswers() {
 }
 
 void Regular::Step() {
-    const auto game = Game();
+    const auto game = _session.Context();
     const auto run = game ? game->Journey() : nullptr;
     if (run && !(run.Get() == _run && _runEnded)) {
         Fight(*run);
@@ -179,7 +162,7 @@ void Regular::Fight(game::JourneyCtx& run) {
 
 void Regular::Touch() {
     ChooseAnswers();
-    const auto game = Game();
+    const auto game = _session.Context();
     const auto menu = game ? game->Menu() : nullptr;
     const auto screen = menu ? menu->Screen() : nullptr;
     if (screen) {
@@ -237,7 +220,7 @@ bool Regular::TouchAnything() {
 }
 
 bool Regular::IsAtRest() {
-    const auto game = Game();
+    const auto game = _session.Context();
     const auto menu = game && !game->Journey() ? game->Menu() : nullptr;
     const auto screen = menu ? menu->Screen() : nullptr;
     return screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
@@ -250,7 +233,7 @@ void Regular::ReachRest() {
     for (int frame = 0; calm < 2 * Second; ++frame) {
         if (frame > 5 * Minute) throw engine::GameError("there is no way back to the menu");
         calm = IsAtRest() ? calm + 1 : 0;
-        if (Game() && Game()->Journey()) {
+        if (_session.Context() && _session.Context()->Journey()) {
             Step();
             --frame;
             continue;
@@ -266,19 +249,7 @@ void Regular::ReachRest() {
         }
         _session.Step();
     }
-    CompareWithShown();
-}
-
-void Regular::CompareWithShown() {
-    const auto& currency = Game()->MetaContext().State().Currency();
-    const auto compare = [](const char* name, int has) {
-        const std::string shown = engine::ShownText(engine::FindShown(name));
-        if (shown != std::to_string(has))
-            throw engine::GameError(std::string(name) + " shows " + shown + " in place of " +
-                                    std::to_string(has));
-    };
-    compare("CoinsText", currency.Soft().Get());
-    compare("GemsText", currency.Hard().Get());
+    _books.CompareWithShown();
 }
 
 std::string Regular::LastTouches() const {
@@ -288,7 +259,7 @@ std::string Regular::LastTouches() const {
 }
 
 std::string Regular::Describe() {
-    const auto& profile = Game()->MetaContext().State();
+    const auto& profile = _session.Context()->MetaContext().State();
     const auto& chapters = profile.ChaptersProgression().Chapters();
     const auto done =
         std::ranges::count_if(chapters, [](const auto& entry) { return entry.second->Completed().Get(); });

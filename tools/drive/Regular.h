@@ -1,11 +1,9 @@
 #pragma once
 #include <deque>
 #include <map>
-#include <optional>
 #include <set>
 
-#include "MortalDisk.h"
-#include "Witness.h"
+#include "Books.h"
 
 class Session;
 
@@ -27,8 +25,6 @@ public:
 
 private:
     bool Chance(int percent) { return _random.Range(0, 100) < percent; }
-    framework::Ref<game::GameCtx> Game();
-
     void Open();
     void End(bool killed);
     void PassTime();
@@ -40,13 +36,11 @@ private:
     bool TouchAnything();
     void ReachRest();
     bool IsAtRest();
-    void CompareWithShown();
     std::string Describe();
 
     Session& _session;
     engine::Random _random;
-    std::optional<MortalDisk> _disk;
-    std::optional<Counts> _owned;  // by the profile as it was saved last
+    Books _books;
     std::map<std::string, int> _touches;
     std::deque<std::string> _lastTouches;
     std::set<std::string> _windows;
@@ -54,7 +48,6 @@ private:
     const game::JourneyCtx* _run = nullptr;  // only compared
     int _framesInRun = 0, _framesHelpless = 0;
     bool _weak = false, _runEnded = false;
-    // The next start brings what he has paid for, or the loot of a run or of a level that he hasn't taken.
-    bool _storeIsSlow = false, _isOwed = false, _lootWaits = false;
+    bool _storeIsSlow = false, _isOwed = false;  // the next start brings what he has paid for
     framework::Subscription _runEnds;
 };

@@ -1,5 +1,6 @@
 #include "Arguments.h"
 #include "Command.h"
+#include "Life.h"
 #include "Runs.h"
 #include "Session.h"
 #include "app/GameCtx.h"
@@ -12,9 +13,9 @@
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/tutorial/ITutorialController.h"
-#include "profile/progress/ITutorialState.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/tutorial/TutorialController.h"
+#include "profile/progress/TutorialState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 
@@ -100,6 +101,38 @@ void LetEnemyCome(Session& session, Arguments& words) {
     dynamic_cast<game::LevelCtx&>(*RunOf(session).Level()).Enemies().SpawnAtPosition(name, {0, 0, 1});
 }
 
+// A player who wants on taps away whatever the menu shows by itself.
+void ReachRest(Session& session, Arguments&) {
+    const auto game = GameOf(session);
+    int calm = 0;
+    WaitFor(session, "the menu to be at rest", [&, frame = 0]() mutable {
+        const auto menu = game->Menu();
+        const auto screen = menu ? menu->Screen() : nullptr;
+        const bool rests = screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
+                           !screen->CheckInputBlocked();
+        calm = rests ? calm + 1 : 0;
+        if (!rests && ++frame % 20 == 0) AnswerWindow(session.Game());
+        return calm == 60;
+    });
+}
+
+// This is no test of skill: nobody has to win a long fight.
+void FinishRun(Session& session, Arguments& words) {
+    constexpr int LongFight = 60, Patience = 20 * 60 * 60;  // frames
+    const auto game = GameOf(session);
+    WaitFor(session, "the run", [&] { return game->Journey() && game->Journey()->Level(); });
+    session.SetGod(true);
+    session.SetBot(true);
+    for (int frame = 1; game->Journey(); ++frame) {
+        if (frame > Patience) throw engine::GameError("the run never ends");
+        if (frame % LongFight == 0) game->Journey()->KillEnemies.Raise();
+        session.Step();
+    }
+    session.SetBot(false);
+    session.SetGod(false);
+    ReachRest(session, words);
+}
+
 bool OnOff(Arguments& words) {
     const auto word = words.Word();
     if (word != "on" && word != "off") throw engine::GameError("on or off");
@@ -112,6 +145,8 @@ std::vector<Command> RunCommands() {
     return {
         {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRunAt},
         {"menu", "", "gives up the tutorial or run and goes to the main menu", &GoToMenu},
+        {"finish", "", "the bot plays the run to its end, with help, and goes on to the menu", &FinishRun},
+        {"rest", "", "closes all that the menu shows by itself", &ReachRest},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
         {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",

@@ -17,10 +17,10 @@ void WaitFor(Session& session, const std::string& what, const engine::Callback<b
 
 framework::Ref<game::GameCtx> GameOf(Session& session) {
     WaitFor(session, "the game", [&] {
-        const auto game = session.Game().GetRoot().Context()->Game();
+        const auto game = session.Context();
         return game && static_cast<State>(game->Machine().FsmState()) >= State::MainMenu;
     });
-    return session.Game().GetRoot().Context()->Game();
+    return session.Context();
 }
 
 void StartRun(Session& session, const game::JourneyStart& start) {

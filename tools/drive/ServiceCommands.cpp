@@ -19,21 +19,24 @@ std::vector<Command> ServiceCommands() {
     using engine::AdAnswer;
     using engine::StoreAnswer;
     return {
-        {"ad", "watched|skipped|failed|late|never", "how the films that follow will end",
+        {"ad", "watched|skipped|failed|late|twice|never", "how the films that follow will end",
          [](Session& session, Arguments& words) {
              session.Game().Platform.Desktop.Ad = Choose<AdAnswer>(words, {{"watched", AdAnswer::Watched},
                                                                            {"skipped", AdAnswer::Skipped},
                                                                            {"failed", AdAnswer::Failed},
                                                                            {"late", AdAnswer::Late},
+                                                                           {"twice", AdAnswer::Twice},
                                                                            {"never", AdAnswer::Never}});
          }},
-        {"store", "ok|refused|pending|late|never", "what the store will say to the purchases that follow",
+        {"store", "ok|refused|pending|late|twice|never",
+         "what the store will say to the purchases that follow",
          [](Session& session, Arguments& words) {
              session.Game().Platform.Desktop.Store =
                  Choose<StoreAnswer>(words, {{"ok", StoreAnswer::Ok},
                                              {"refused", StoreAnswer::Refused},
                                              {"pending", StoreAnswer::Pending},
                                              {"late", StoreAnswer::Late},
+                                             {"twice", StoreAnswer::Twice},
                                              {"never", StoreAnswer::Never}});
          }},
     };

@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "PatientHttp.h"
 #include "app/GameCtx.h"
@@ -69,6 +70,8 @@ game::Program& Session::Game() {
     return *_game;
 }
 
+framework::Ref<game::GameCtx> Session::Context() { return Game().GetRoot().Context()->Game(); }
+
 void Session::Close() {
     if (!_game) return;
     _game->SetFocus(false);
@@ -101,7 +104,7 @@ void Session::SetBot(bool plays) {
 }
 
 void Session::ProtectHero() {
-    const auto game = Game().GetRoot().Context()->Game();
+    const auto game = Context();
     const auto run = game ? game->Journey() : nullptr;
     if (!run) return;
     run->PlayerIgnoreDamageComp()->IgnoreDamage = true;
@@ -128,6 +131,12 @@ void Session::Serve(const std::string& what) {
 
 void Session::RequireClosed(const std::string& what) const {
     if (_game) throw engine::GameError("the " + what + " has to be chosen before the game is opened");
+}
+
+void Session::SetClock(std::int64_t unixTime) {
+    const double passed = _clock.Monotonic();
+    _clock.Advance(std::ceil(passed) - passed);
+    _clock.SetUnixTime(unixTime);
 }
 
 void Session::SetZone(const std::string& zone) {

@@ -15,6 +15,11 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "framework/lifetime/Ref.h"
+
+namespace game {
+class GameCtx;
+}
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
 class Session {
@@ -25,6 +30,8 @@ public:
 
     // Opened by the first command that needs it.
     game::Program& Game();
+    // False until the game is loaded.
+    framework::Ref<game::GameCtx> Context();
     // As a player would; the next command opens it again.
     void Close();
 
@@ -40,7 +47,7 @@ public:
     void SetServer(const std::string& url);
     // One on this machine that says this; see ScriptServer.
     void Serve(const std::string& what);
-    void SetClock(std::int64_t unixTime) { _clock.SetUnixTime(unixTime); }
+    void SetClock(std::int64_t unixTime);  // the second begins now
     std::int64_t Clock() const { return _clock.UnixTime(); }
     void SetZone(const std::string& zone);
     void SetSize(glm::ivec2 size);

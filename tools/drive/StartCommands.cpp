@@ -2,12 +2,22 @@
 
 #include "Arguments.h"
 #include "Command.h"
+#include "Runs.h"
 #include "Session.h"
+#include "Witness.h"
+#include "meta/IMetaContext.h"
 
 namespace {
 
-std::int64_t ReadMoment(const std::string& text) {
+std::int64_t ReadMoment(const std::string& text, std::int64_t now) {
     std::tm moment{};
+    if (const char* end = ::strptime(text.c_str(), "%H:%M:%SZ", &moment); end && !*end) {
+        constexpr std::int64_t Day = 24 * 3600;
+        const std::int64_t today =
+            now - now % Day + moment.tm_hour * 3600 + moment.tm_min * 60 + moment.tm_sec;
+        return today > now ? today : today + Day;
+    }
+    moment = {};
     const char* end = ::strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &moment);
     if (!end || *end) throw engine::GameError("\"" + text + "\" is no moment such as 2026-01-05T10:00:00Z");
     return ::timegm(&moment);
@@ -21,6 +31,12 @@ glm::ivec2 ReadSize(const std::string& text) {
         throw engine::GameError("\"" + text + "\" is no size such as 1080x1920");
     }
     return {*width, *height};
+}
+
+void Restart(Session& session) {
+    session.Close();
+    session.Errors.Settle();
+    session.Game();
 }
 
 }  // namespace
@@ -45,8 +61,10 @@ std::vector<Command> StartCommands() {
          }},
         {"language", "CODE", "en, es, pt, ru, or long: with longer words than any real one has",
          [](Session& session, Arguments& words) { session.SetLanguage(words.Word()); }},
-        {"clock", "MOMENT", "the device's time: 2026-01-05T10:00:00Z",
-         [](Session& session, Arguments& words) { session.SetClock(ReadMoment(words.Word())); }},
+        {"clock", "MOMENT", "the device's time: 2026-01-05T10:00:00Z, or the next time that it is 10:00:00Z",
+         [](Session& session, Arguments& words) {
+             session.SetClock(ReadMoment(words.Word(), session.Clock()));
+         }},
         {"zone", "NAME", "the device's time zone: Europe/Berlin",
          [](Session& session, Arguments& words) { session.SetZone(words.Word()); }},
         {"size", "WIDTHxHEIGHT", "of the window, in pixels",
@@ -58,10 +76,14 @@ std::vector<Command> StartCommands() {
              session.SetNotches(notches);
          }},
         {"restart", "", "closes the game and opens it again, with the same player",
+         [](Session& session, Arguments&) { Restart(session); }},
+        {"restart-same", "", "the same, and he must have exactly what he had",
          [](Session& session, Arguments&) {
-             session.Close();
-             session.Errors.Settle();
-             session.Game();
+             const auto owned = [&] { return OwnedBy(GameOf(session)->MetaContext().State()); };
+             const Counts before = owned();
+             Restart(session);
+             const Counts wrong = Difference(owned(), before);
+             if (!wrong.empty()) throw engine::GameError("a new start changed the profile:" + ToText(wrong));
          }},
         {"kill", "", "ends the game as the system does, without a last save; the next command opens it again",
          [](Session& session, Arguments&) { session.Kill(); }},

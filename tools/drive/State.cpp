@@ -10,7 +10,7 @@
 #include "journey/JourneyCtx.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 #include "run/level/ILevelCtx.h"
 
 namespace game {

@@ -9,14 +9,14 @@
 #include "enemies/EnemyCtx.h"
 #include "engine/core/Log.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChapterState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 #include "run/level/ILevelCtx.h"
 
 using configuration::RowKey;
@@ -31,6 +31,7 @@ Counts FoundIn(const game::JourneyCompletionReward& bag) {
     Counts found{
         {"coins", bag.SoftCurrency}, {"gems", bag.Hard}, {"tablet", bag.Tablets}, {"tickets", bag.Tickets}};
     for (const auto& entry : bag.Materials) found[RowKey(entry.Material)] += entry.Count;
+    for (const auto& entry : bag.Hides) found[RowKey(entry.Hide)] += entry.Count;
     for (const auto& entry : bag.Items) ++found[NameOf(entry.Item, entry.Rarity)];
     return found;
 }
@@ -53,6 +54,8 @@ Counts OwnedBy(const game::IMetaState& profile) {
                  {"gems", profile.Currency().Hard().Get()},
                  {"tickets", profile.Inventory().Tickets().Get()}};
     for (const auto& [name, pocket] : profile.Inventory().Materials()) owned[name] = pocket->Count().Get();
+    for (const auto& [name, pocket] : profile.Inventory().Hides()) owned[name] = pocket->Count().Get();
+    for (const auto& [name, pocket] : profile.Inventory().Potions()) owned[name] = pocket->Count().Get();
     const auto count = [&](const auto& item) {
         ++owned[NameOf(item->Configuration().Name, item->Rarity().Get())];
     };

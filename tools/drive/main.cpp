@@ -26,6 +26,7 @@ void PrintHelp(const std::vector<Command>& commands) {
     for (const auto& command : commands) {
         std::printf("  %-34s%s\n", (command.name + " " + command.arguments).c_str(), command.help.c_str());
     }
+    std::printf("  %-34s%s\n", "repeat COUNT … end", "the lines between them, so many times");
     std::printf("\nLines that begin with # are remarks. The first failure ends the run.\n");
 }
 
@@ -44,21 +45,59 @@ void Run(const std::vector<Command>& commands, Session& session, const std::stri
     throw engine::GameError("there is no command " + name);
 }
 
+// The lines of a script in the order in which they are played.
+class Script {
+public:
+    explicit Script(std::istream& text) : _text(text) {}
+
+    // Null at the end.
+    const std::string* Next() {
+        for (std::string line; _next < _lines.size() || std::getline(_text, line);) {
+            if (_next == _lines.size()) _lines.push_back(line);
+            const std::string& next = _lines[_next++];
+            Arguments words(next);
+            const std::string name = words.IsEmpty() ? "" : words.Word();
+            if (name == "repeat") {
+                _rounds = words.Number<int>();
+                _round = 1;
+                _first = _next;
+            } else if (name != "end") {
+                return &next;
+            } else if (_round < _rounds) {
+                ++_round;
+                _next = _first;
+            } else {
+                _round = 0;
+            }
+        }
+        return nullptr;
+    }
+    // Of the last line, from 1, and in which round it was played.
+    std::string Place() const {
+        return std::to_string(_next) + (_round > 0 ? " in round " + std::to_string(_round) : "");
+    }
+
+private:
+    std::istream& _text;
+    std::vector<std::string> _lines;
+    std::size_t _next = 0, _first = 0;
+    int _round = 0, _rounds = 0;
+};
+
 // False when a line failed.
-bool Play(const std::vector<Command>& commands, std::istream& script, const std::string& title) {
-    int number = 0;
+bool Play(const std::vector<Command>& commands, std::istream& text, const std::string& title) {
+    Script script(text);
     try {
         Session session;
-        for (std::string line; std::getline(script, line);) {
-            ++number;
-            Run(commands, session, line);
+        while (const auto* line = script.Next()) {
+            Run(commands, session, *line);
             std::fflush(stdout);
         }
         session.Close();
         session.Errors.Settle();
         return true;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s:%d: %s\n", title.c_str(), number, error.what());
+        std::fprintf(stderr, "%s:%s: %s\n", title.c_str(), script.Place().c_str(), error.what());
         return false;
     }
 }

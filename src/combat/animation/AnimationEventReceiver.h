@@ -10,15 +10,13 @@ class AnimationEventReceiver final : public engine::Component {
 public:
     framework::Event<> Attack, AttackFinished, Dead, JumpStarted, JumpCompleted;
 
-    // Times are shares of the clip. hitAllowed: whether he may flinch again after a state in which he
+    // The time is a share of the clip. hitAllowed: whether he may flinch again after a state in which he
     // doesn't.
-    void Setup(double attackNormalizedTime, double jumpNormalizedTime, bool hitAllowed) {
+    void Setup(double attackNormalizedTime, bool hitAllowed) {
         _triggerAttackNormalizedTime = attackNormalizedTime;
-        _triggerJumpNormalizedTime = jumpNormalizedTime;
         _hitAllowed = hitAllowed;
     }
     double TriggerAttackNormalizedTime() const { return _triggerAttackNormalizedTime; }
-    double TriggerJumpNormalizedTime() const { return _triggerJumpNormalizedTime; }
     bool HitAllowed() const { return _hitAllowed; }
 
     void TriggerAttack() { Attack.Raise(); }
@@ -28,7 +26,7 @@ public:
     void TriggerJumpCompleted() { JumpCompleted.Raise(); }
 
 private:
-    double _triggerAttackNormalizedTime = 0, _triggerJumpNormalizedTime = 0;
+    double _triggerAttackNormalizedTime = 0;
     bool _hitAllowed = false;
 };
 

@@ -7,7 +7,7 @@ namespace game {
 
 HpBarNodeFactory::HpBarNodeFactory(ILevelCtx& level, bool isPlayer, MobGradeType grade, float heightOffset,
                                    std::shared_ptr<RectTransformRefComp> rect,
-                                   std::shared_ptr<IHealthComponent> health)
+                                   std::shared_ptr<HealthComp> health)
     : ANodeFactory(level),
       _level(level),
       _isPlayer(isPlayer),

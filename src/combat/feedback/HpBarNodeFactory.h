@@ -8,7 +8,7 @@ namespace game {
 class HpBarNodeFactory final : public framework::ANodeFactory {
 public:
     HpBarNodeFactory(ILevelCtx& level, bool isPlayer, MobGradeType grade, float heightOffset,
-                     std::shared_ptr<RectTransformRefComp> rect, std::shared_ptr<IHealthComponent> health);
+                     std::shared_ptr<RectTransformRefComp> rect, std::shared_ptr<HealthComp> health);
 
 protected:
     void InitNode(framework::ISelectorTarget& node, framework::IFsmEventDispatcher* parent) override;
@@ -19,7 +19,7 @@ private:
     MobGradeType _grade;
     float _heightOffset;
     std::shared_ptr<RectTransformRefComp> _rect;
-    std::shared_ptr<IHealthComponent> _health;
+    std::shared_ptr<HealthComp> _health;
 };
 
 }  // namespace game

@@ -10,8 +10,7 @@ constexpr float BORDER_SPEED = 1.25f;  // share of the remaining way that the tr
 
 }  // namespace
 
-Activity HpBarSys::StartHpBarActivity(engine::Handle<HpBarViewV2> view,
-                                      std::shared_ptr<IHealthComponent> health) {
+Activity HpBarSys::StartHpBarActivity(engine::Handle<HpBarViewV2> view, std::shared_ptr<HealthComp> health) {
     if (!view || !health) return nullptr;
     HpBarAct act{view, std::move(health)};
     act.Show();

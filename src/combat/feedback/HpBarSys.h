@@ -7,7 +7,7 @@ namespace game {
 
 struct HpBarAct {
     engine::Handle<HpBarViewV2> View;
-    std::shared_ptr<IHealthComponent> Health;
+    std::shared_ptr<HealthComp> Health;
     std::int32_t Hp = 0, MaxHp = 0;  // as last shown
 
     bool IsLost() const { return !View; }
@@ -18,7 +18,7 @@ struct HpBarAct {
 // Keeps health bars up to date.
 class HpBarSys final : public AActivitySystem<HpBarAct> {
 public:
-    Activity StartHpBarActivity(engine::Handle<HpBarViewV2> view, std::shared_ptr<IHealthComponent> health);
+    Activity StartHpBarActivity(engine::Handle<HpBarViewV2> view, std::shared_ptr<HealthComp> health);
     void OnUpdate(float deltaTime) override;
 };
 

@@ -8,30 +8,16 @@ LandedBulletsSys::LandedBulletsSys(const configuration::LookAsset& bullet, const
                                    float timeout)
     : _bullets(bullet, material, configuration::Constants::Layers::LayerTransparent), _timeout(timeout) {}
 
-EndingActivity LandedBulletsSys::StartLandedStaticBulletActivity(const glm::mat4& pivot) {
-    return Land({.pivot = pivot});
-}
-
-EndingActivity LandedBulletsSys::StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
-                                                                   const glm::mat4& localPivot) {
-    return Land({.pivot = localPivot, .parent = parent, .isAttached = true});
-}
-
-EndingActivity LandedBulletsSys::Land(LandedBullet bullet) {
+EndingActivity LandedBulletsSys::Land(const glm::mat4& pivot) {
     if (_activities.Count() >= MAX_BULLETS_COUNT - 1) return nullptr;
-    bullet.timeout = _timeout;
-    return _activities.Start(std::move(bullet));
+    return _activities.Start({pivot, _timeout});
 }
 
 void LandedBulletsSys::OnUpdate(float deltaTime) {
     _activities.Visit([&](LandedBullet& bullet) {
         bullet.timeout -= deltaTime;
         if (bullet.timeout <= 0) return false;
-        if (!bullet.isAttached) {
-            _bullets.Places.push_back(bullet.pivot);
-        } else if (bullet.parent) {
-            _bullets.Places.push_back(bullet.parent->LocalToWorld() * bullet.pivot);
-        }
+        _bullets.Places.push_back(bullet.pivot);
         return true;
     });
     _bullets.Draw();

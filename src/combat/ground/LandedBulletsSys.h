@@ -6,14 +6,12 @@
 namespace game {
 
 struct LandedBullet {
-    glm::mat4 pivot{1};  // below the parent, if it has one
-    float timeout = 0;   // seconds left
-    engine::Handle<engine::SceneObject> parent;
-    bool isAttached = false;
+    glm::mat4 pivot{1};
+    float timeout = 0;  // seconds left
     bool IsLost() const { return false; }
 };
 
-// The hero's spent shots, which stick in the ground or in somebody for a while.
+// The hero's spent shots, which stick in walls for a while.
 class LandedBulletsSys final
     : public AActivitySystem<LandedBullet, framework::IImplicitlyDisposableActivity> {
 public:
@@ -21,16 +19,12 @@ public:
     LandedBulletsSys(const configuration::LookAsset& bullet, const engine::Material& material, float timeout);
 
     // Null while there are too many.
-    EndingActivity StartLandedStaticBulletActivity(const glm::mat4& pivot);
-    EndingActivity StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
-                                                     const glm::mat4& localPivot);
+    EndingActivity Land(const glm::mat4& pivot);
 
     void OnUpdate(float deltaTime) override;
 
 private:
     static constexpr int MAX_BULLETS_COUNT = 100;
-
-    EndingActivity Land(LandedBullet bullet);
 
     InstancedLook _bullets;
     float _timeout;

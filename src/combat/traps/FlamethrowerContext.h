@@ -11,7 +11,7 @@ public:
     FlamethrowerContext(ILevelCtx& level, engine::Handle<FlamethrowerView> view);
 
 protected:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _nodeFactory; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _nodeFactory; }
 
 private:
     enum class StateId { Init, Idle, Attack };

@@ -50,7 +50,6 @@ constexpr const char* NEW_BATTLEPASS = "new-battlepass";
 constexpr const char* END_BATTLEPASS_3 = "end-battlepass-3";
 constexpr const char* END_BATTLEPASS_2 = "end-battlepass-2";
 constexpr const char* END_BATTLEPASS_1 = "end-battlepass-1";
-constexpr const char* CHESTS_BATTLEPASS = "chests-battlepass";
 
 }  // namespace Notifications
 
@@ -158,8 +157,6 @@ constexpr const char* TOKEN_KEY = "token";
 constexpr const char* TOKEN_SPRITE = "booster_passing";
 constexpr const char* TOKEN_NAME_KEY = "award-token-label";
 constexpr const char* TOKEN_DESCRIPTION_KEY = "award-token-desc";
-constexpr const char* REVIVE_NAME_KEY = "award-revive-label";
-constexpr const char* REVIVE_DESCRIPTION_KEY = "award-revive-desc";
 
 // Keys of the settings that outlive the program; both are deleted at every start of the game.
 constexpr const char* BATTLEPASS_POPUP = "BATTLEPASS_POPUP";    // 1 once the offer of the pass has been shown
@@ -171,30 +168,7 @@ constexpr const char* WISH_REWARD_POPUP = "WISH_REWARD_POPUP";  // the raid whos
 namespace Animation {
 
 constexpr const char* HERO_IDLE_LOBBY_ANIM_ID = "Lobby";
-constexpr const char* CAST_SPEED_ANIM_ID = "CastSpeed";
 constexpr const char* HERO_GLORY_LOBBY_ANIM_ID = "Glory";
-constexpr const char* ATTACK_SPEED_ANIM_ID = "AttackSpeed";
-constexpr const char* HIT_ANIM_ID = "Hit";
-constexpr const char* MOVEMENT_SPEED_ANIM_ID = "MovementSpeed";
-constexpr const char* HIT_ENABLED_ANIM_ID = "HitEnabled";
-constexpr const char* JUMP_SPEED_ANIM_ID = "JumpSpeed";
-constexpr const char* MOVE_ANIM_ID = "Move";
-constexpr const char* DIE_SPEED_ANIM_ID = "DieSpeed";
-constexpr const char* DIE_ANIM_ID = "Die";
-constexpr const char* ANIMATION_INDEX_ANIM_ID = "AnimationIndex";
-constexpr const char* TRIGGER_CAST_ANIM_ID = "TriggerCast";
-constexpr const char* CAST_CLIP_NAME_1 = "attack1_start";
-constexpr const char* TRIGGER_START_ATTACK_ANIM_ID = "TriggerAttackStart";
-constexpr const char* ATTACK_LOOP_CLIP_NAME_1 = "attack1_loop";
-constexpr const char* TRIGGER_STOP_ATTACK_ANIM_ID = "TriggerAttackStop";
-constexpr const char* ATTACK_STOP_CLIP_NAME_1 = "attack1_end";
-constexpr const char* TRIGGER_START_JUMP_ANIM_ID = "TriggerJumpStart";
-constexpr const char* CAST_CLIP_NAME_2 = "attack2_start";
-constexpr const char* TRIGGER_STOP_JUMP_ANIM_ID = "TriggerJumpStop";
-constexpr const char* ATTACK_LOOP_CLIP_NAME_2 = "attack2_loop";
-constexpr const char* TRIGGER_INTERRUPT_ANIM_ID = "TriggerInterrupt";
-constexpr const char* ATTACK_STOP_CLIP_NAME_2 = "attack2_end";
-constexpr const char* JUMP_CLIP_NAME = "leap_loop";
 
 }  // namespace Animation
 
@@ -206,7 +180,6 @@ constexpr const char* BOSS = "boss";
 constexpr const char* STARTING = "starting";
 
 constexpr const char* ENEMY_SPAWN_VISUAL_EFFECT = "enemy_wave_spawn";
-constexpr const char* DEATH_BOMB_VISUAL_EFFECT = "death_bomb";
 
 constexpr float WallCheckRadius = 0.4f;  // metres: how near a wall turns an enemy back
 
@@ -220,8 +193,6 @@ bool IsStarting(std::string_view type);
 // Environments of the online services.
 namespace Services {
 
-constexpr const char* DEVELOPMENT = "development";
-constexpr const char* STAGING = "staging";
 constexpr const char* PRODUCTION = "production";
 constexpr const char* Environment = PRODUCTION;
 

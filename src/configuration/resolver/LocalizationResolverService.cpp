@@ -32,4 +32,8 @@ framework::Promise<std::string> LocalizationResolverService::LoadOfflineLocaliza
         Document.LoadOffline(std::nullopt, HasLanguages).value_or(""));
 }
 
+std::string LocalizationResolverService::EmbeddedLocalization() const {
+    return Document.LoadEmbedded().value_or("");
+}
+
 }  // namespace configuration

@@ -11,6 +11,9 @@ public:
                                                   const std::optional<std::string>& hash) const;
     // Empty when there is no usable copy.
     framework::Promise<std::string> LoadOfflineLocalization() const;
+    // The table that came with the game. It knows the keys of this version, which an older cached one may
+    // lack.
+    std::string EmbeddedLocalization() const;
 };
 
 }  // namespace configuration

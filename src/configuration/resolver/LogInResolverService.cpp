@@ -48,10 +48,6 @@ framework::Promise<LogInResolution> LogInResolverService::LogIn() const {
         });
 }
 
-LogInResolution LogInResolverService::LogInSynchronous() const {
-    return BuildResolution(_context, ResolverService::MakeAPIRequest(BuildUrl()));
-}
-
 std::string LogInResolverService::BuildUrl() const {
     engine::Random random(engine::Random::NewSeed());
     return engine::WithQuery(_settings.LogInAddress, {{"stage", _context.Type()},

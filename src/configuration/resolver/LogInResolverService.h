@@ -14,8 +14,6 @@ public:
 
     // Never fails: without an address, a server or a reply that makes sense, the resolution says so.
     framework::Promise<LogInResolution> LogIn() const;
-    // For tools.
-    LogInResolution LogInSynchronous() const;
 
 private:
     std::string BuildUrl() const;

@@ -74,7 +74,7 @@ std::optional<std::string> StoredDocument::LoadOffline(const std::optional<std::
     };
     auto content = LoadPersistent();
     if (fits(content)) return content;
-    content = LoadResources();
+    content = LoadEmbedded();
     if (!fits(content)) return std::nullopt;
     if (hash) SavePersistent(*content);
     return content;
@@ -104,7 +104,7 @@ std::optional<std::string> StoredDocument::LoadPersistent() const {
     }
 }
 
-std::optional<std::string> StoredDocument::LoadResources() const {
+std::optional<std::string> StoredDocument::LoadEmbedded() const {
     const auto file = engine::Resources::Current().Text(_name);
     return file && !file->empty() ? Decrypt(*file) : std::nullopt;
 }

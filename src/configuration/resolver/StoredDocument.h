@@ -26,6 +26,7 @@ public:
     // hash is cached.
     std::optional<std::string> LoadOffline(const std::optional<std::string>& hash,
                                            const Accept& accept) const;
+    std::optional<std::string> LoadEmbedded() const;
     // Replaces the cached copy. A disk that refuses is logged, for the game can go on.
     void SavePersistent(std::string_view content) const;
     // Takes the cached copy away; the one that it replaced is back.
@@ -37,7 +38,6 @@ public:
 
 private:
     std::optional<std::string> LoadPersistent() const;
-    std::optional<std::string> LoadResources() const;
     std::filesystem::path Persistent() const;
 
     std::string _name, _title;

@@ -30,8 +30,7 @@ EnemyFigure::EnemyFigure(const EnemyView& view, framework::IDisposeProvider& own
     _animator->SetFloat(MovementSpeed, settings.MovementSpeed);
     _animator->SetFloat(JumpSpeed, settings.JumpSpeed);
     auto& receiver = _animator->Owner().GetOrAddComponent<AnimationEventReceiver>();
-    receiver.Setup(settings.NormalizedAttackTime, settings.NormalizedTriggerMovementTime,
-                   settings.HitAllowed);
+    receiver.Setup(settings.NormalizedAttackTime, settings.HitAllowed);
     receiver.Attack.Subscribe(owner, [this] {
         if (_onStrike) _onStrike();
     });

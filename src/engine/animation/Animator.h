@@ -55,7 +55,6 @@ public:
     void ResetTrigger(AnimatorId id) { Set(id, 0); }
     bool GetBool(AnimatorId id) const { return Get(id) != 0; }
     int GetInt(AnimatorId id) const { return static_cast<int>(Get(id)); }
-    float GetFloat(AnimatorId id) const { return static_cast<float>(Get(id)); }
 
     // Empty without a controller.
     std::string_view StateName() const;

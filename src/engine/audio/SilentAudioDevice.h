@@ -18,18 +18,16 @@ public:
     using Heard = std::deque<Voice, RecycledMemory<Voice>>;
 
     const Heard& Voices() const { return _voices; }
-    bool IsPaused() const { return _paused; }
 
     VoiceId Play(const AudioClipRef& clip, float volume, bool loops) override;
     void SetVolume(VoiceId voice, float volume) override;
     void Stop(VoiceId voice, float fadeSeconds) override;
     bool IsPlaying(VoiceId voice) const override;
-    void SetPaused(bool paused) override { _paused = paused; }
+    void SetPaused(bool) override {}
 
 private:
     Heard _voices;
     VoiceId _last = 0;
-    bool _paused = false;
 };
 
 }  // namespace engine

@@ -22,7 +22,6 @@ public:
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     const std::string& Tag() const { return _tag; }
-    void SetTag(std::string tag) { _tag = std::move(tag); }
 
     bool ActiveSelf() const { return _active; }
     bool ActiveInHierarchy() const { return _activeInHierarchy; }

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// Late: after a minute.
-enum class AdAnswer { Watched, Skipped, Failed, Late, Never };
+// Late: after a minute. Twice: it repeats itself a second later.
+enum class AdAnswer { Watched, Skipped, Failed, Late, Twice, Never };
 // Pending: the money arrives when the player has left, and the next start delivers.
-enum class StoreAnswer { Ok, Refused, Pending, Late, Never };
+enum class StoreAnswer { Ok, Refused, Pending, Late, Twice, Never };
 
 // What a desktop has in place of a phone's services: someone to ask, and a list of what was asked for. All
 // stand-ins share one. Nobody is there to answer until a presenter is set; questions are then answered with

@@ -33,6 +33,9 @@ void DesktopAds::Show(const std::string& placement, Callback<void(AdShown, const
         answer(AdShown::InternalError, "The test wants it to fail");
     } else if (_desktop.Ad == AdAnswer::Late) {
         answer(AdShown::Completed, "", Desktop::LateSeconds);
+    } else if (_desktop.Ad == AdAnswer::Twice) {
+        answer(AdShown::Completed, "");
+        answer(AdShown::Completed, "", 1);
     } else if (_desktop.Ad == AdAnswer::Never) {
         return;
     } else {

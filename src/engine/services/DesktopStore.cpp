@@ -46,16 +46,20 @@ void DesktopStore::Purchase(const std::string& productId) {
         TakeMoney(productId);
         Fail(productId, PurchaseFailure::ExistingPurchasePending);
     } else if (answer == StoreAnswer::Ok) {
-        Pay(productId);
+        Deliver(TakeMoney(productId));
     } else if (answer == StoreAnswer::Late) {
-        _desktop.Later([this, productId] { Pay(productId); }, Desktop::LateSeconds);
+        _desktop.Later([this, productId] { Deliver(TakeMoney(productId)); }, Desktop::LateSeconds);
+    } else if (answer == StoreAnswer::Twice) {
+        const auto bought = TakeMoney(productId);
+        Deliver(bought);
+        Deliver(bought, 1);
     } else if (answer == StoreAnswer::Never) {
         return;
     } else {
         _desktop.Ask({"Test purchase", productId + "\nNo money is taken.", {"Buy", "Cancel"}},
                      [this, productId](int button) {
                          if (button == 0) {
-                             Pay(productId);
+                             Deliver(TakeMoney(productId));
                          } else {
                              Fail(productId, PurchaseFailure::UserCancelled);
                          }
@@ -78,8 +82,8 @@ StorePurchase DesktopStore::TakeMoney(const std::string& productId) {
     return _unconfirmed.back();
 }
 
-void DesktopStore::Pay(const std::string& productId) {
-    _desktop.Later([this, bought = TakeMoney(productId)] { _listener.purchased(bought); });
+void DesktopStore::Deliver(const StorePurchase& bought, double seconds) {
+    _desktop.Later([this, bought] { _listener.purchased(bought); }, seconds);
 }
 
 void DesktopStore::Fail(const std::string& productId, PurchaseFailure reason) {

@@ -17,7 +17,7 @@ public:
 
 private:
     StorePurchase TakeMoney(const std::string& productId);
-    void Pay(const std::string& productId);
+    void Deliver(const StorePurchase& bought, double seconds = 0);
     void Fail(const std::string& productId, PurchaseFailure reason);
     void Remember();
 

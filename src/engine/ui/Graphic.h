@@ -12,8 +12,6 @@ public:
     float Alpha() const { return _tint.a; }
     void SetAlpha(float alpha) { _tint.a = alpha; }
 
-    // Whether it stops a finger, for itself or for a button above it.
-    bool IsTouchTarget() const { return _touchTarget; }
     void SetTouchTarget(bool target) { _touchTarget = target; }
 
 protected:

@@ -33,10 +33,6 @@ glm::vec2 UvAt(const Rect& rect, const Rect& uv, glm::vec2 point) {
 
 void Picture::SetSprite(std::string_view name) { _sprite = UiSystem::Get().Sprites().Get(name); }
 
-void Picture::SetNativeSize() {
-    if (_sprite) Transform().SetSize(_sprite->size);
-}
-
 float Picture::PreferredHeight(float width) const {
     if (!_sprite) return 0;
     return _keepAspect && _sprite->size.x > 0 ? _sprite->size.y * width / _sprite->size.x : _sprite->size.y;

@@ -27,12 +27,9 @@ public:
     void SetOrigin(FillFrom origin) { _origin = origin; }
     float FillAmount() const { return _fill; }
     void SetFillAmount(float amount) { _fill = std::clamp(amount, 0.f, 1.f); }
-    // Fits the whole sprite into the rectangle instead of stretching it.
-    bool KeepsAspect() const { return _keepAspect; }
     void SetKeepAspect(bool keep) { _keepAspect = keep; }
     // A second colour for the lower edge; transparent black for none.
     void SetLowerTint(const Colour& tint) { _lowerTint = tint; }
-    void SetNativeSize();
 
     float PreferredWidth() const override { return _sprite ? _sprite->size.x : 0; }
     float PreferredHeight(float width) const override;

@@ -26,7 +26,6 @@ struct Anchors {
 // same as changing the anchored position.
 class RectTransform final : public Component {
 public:
-    const Anchors& GetAnchors() const { return _anchors; }
     void SetAnchors(const Anchors& anchors);
     glm::vec2 Pivot() const { return _pivot; }
     void SetPivot(glm::vec2 pivot);

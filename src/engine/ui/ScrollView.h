@@ -37,7 +37,6 @@ public:
     RectTransform* Content() const;
     // As high as what it shows: bound it with `most`.
     float PreferredHeight(float width) const override;
-    bool IsDragged() const { return _dragged; }
 
     void OnDragPossible(const TouchEvent&) override { Stop(); }
     bool WantsDrag(glm::vec2 way) const override;

@@ -3,10 +3,9 @@
 #include <type_traits>
 
 #include "engine/core/GameError.h"
-#include "engine/core/IRandom.h"
 #include "engine/core/OrderedMap.h"
 
-// Small questions asked of lists and maps everywhere. Random picks and shuffles are members of IRandom.
+// Small questions asked of lists and maps everywhere.
 namespace framework {
 
 // The first row of a key wins.
@@ -26,12 +25,6 @@ typename List::value_type ByIndexClamped(const List& list, int index) {
     if (index < 0) throw engine::GameError("index");
     if (list.empty()) return {};
     return list[std::min(static_cast<std::size_t>(index), list.size() - 1)];
-}
-
-// A random element; T() when there is none.
-template <class List>
-typename List::value_type PeekRandomOrDefault(const List& list, engine::IRandom& random) {
-    return list.empty() ? typename List::value_type{} : random.Pick(list);
 }
 
 template <class K, class V>

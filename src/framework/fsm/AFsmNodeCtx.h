@@ -18,7 +18,7 @@ public:
 
 protected:
     using ASimpleNodeCtx::ASimpleNodeCtx;
-    virtual IFsmNodeFactory& FsmNodeFactory() = 0;
+    virtual AFsmNodeFactory& FsmNodeFactory() = 0;
 };
 
 }  // namespace framework

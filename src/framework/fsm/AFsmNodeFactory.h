@@ -5,13 +5,6 @@
 
 namespace framework {
 
-class IFsmNodeFactory {
-public:
-    virtual ~IFsmNodeFactory() = default;
-    // `parent` is the machine that this one lives in, or null.
-    virtual std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent) = 0;
-};
-
 // Makes the machines of one kind; a member of its context:
 //
 //     class DoorNodeFactory final : public AFsmNodeFactory {
@@ -22,9 +15,11 @@ public:
 //     protected:
 //         void OnCreateFsmNode(IFsmEventDispatcher& fsm) override { fsm.Dispatch(Close()); }
 //     };
-class AFsmNodeFactory : public IFsmNodeFactory {
+class AFsmNodeFactory {
 public:
-    std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent) override;
+    virtual ~AFsmNodeFactory() = default;
+    // `parent` is the machine that this one lives in, or null.
+    std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent);
 
 protected:
     AFsmNodeFactory(IContext& context, std::shared_ptr<const Fsm> fsm);

@@ -5,17 +5,12 @@ namespace framework {
 
 class IFsmEventDispatcher;
 
-class INodeFactory {
-public:
-    virtual ~INodeFactory() = default;
-    // `parent` is the machine that the node lives in, or null.
-    virtual std::shared_ptr<INode> CreateNode(IFsmEventDispatcher* parent) = 0;
-};
-
 // Makes plain nodes of one kind; a member of its context.
-class ANodeFactory : public INodeFactory {
+class ANodeFactory {
 public:
-    std::shared_ptr<INode> CreateNode(IFsmEventDispatcher* parent) override;
+    virtual ~ANodeFactory() = default;
+    // `parent` is the machine that the node lives in, or null.
+    std::shared_ptr<INode> CreateNode(IFsmEventDispatcher* parent);
 
 protected:
     explicit ANodeFactory(IContext& context) : _context(context) {}

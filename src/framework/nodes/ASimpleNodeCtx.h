@@ -7,14 +7,14 @@ namespace framework {
 // Base of contexts that make their node themselves. A plain reference to the parent is safe in fields.
 class ASimpleNodeCtx : public ADisposable, public virtual INodeContext {
 public:
-    INodeFactories& NodeFactories() const override { return *_nodeFactories; }
+    framework::NodeFactories& NodeFactories() const override { return *_nodeFactories; }
 
 protected:
     explicit ASimpleNodeCtx(IContext& parent);
 
 private:
     std::shared_ptr<IContext> _parent;
-    Ref<INodeFactories> _nodeFactories;
+    Ref<framework::NodeFactories> _nodeFactories;
 };
 
 }  // namespace framework

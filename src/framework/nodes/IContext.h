@@ -3,13 +3,13 @@
 
 namespace framework {
 
-class INodeFactories;
+class NodeFactories;
 
 // A feature's services: the root of the game, a level, a dialog. Lives as long as its owner says; who was
 // opened on it keeps its memory, so the way up stays open in late callbacks.
 class IContext : public virtual IDisposable {
 public:
-    virtual INodeFactories& NodeFactories() const = 0;
+    virtual framework::NodeFactories& NodeFactories() const = 0;
 };
 
 // A context that lives in scopes: whoever owns it also owns the one node that it makes.

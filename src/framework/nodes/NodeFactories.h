@@ -9,24 +9,15 @@ class IFsmEventDispatcher;
 class IFsmNode;
 class NodeUpdaterSrv;
 
-// Makes nodes. Every context hands it on to the contexts opened on it.
-class INodeFactories : public virtual IDisposable {
-public:
-    // `firstScope` opens at the end of the frame.
-    virtual std::shared_ptr<INode> CreateNode(CreateScope firstScope) = 0;
-    // Events that the machine doesn't take go to `parent`, if their propagation says so; it may be null.
-    virtual std::shared_ptr<IFsmNode> CreateFsmNode(std::shared_ptr<const Fsm> fsm,
-                                                    IFsmEventDispatcher* parent) = 0;
-};
-
-// One exists; the root context owns it.
-class NodeFactories final : public virtual INodeFactories {
+// Makes nodes. One exists: the root context owns it, and every context hands it on to those opened on it.
+class NodeFactories final : public virtual IDisposable {
 public:
     explicit NodeFactories(NodeUpdaterSrv& updater);
 
-    std::shared_ptr<INode> CreateNode(CreateScope firstScope) override;
-    std::shared_ptr<IFsmNode> CreateFsmNode(std::shared_ptr<const Fsm> fsm,
-                                            IFsmEventDispatcher* parent) override;
+    // `firstScope` opens at the end of the frame.
+    std::shared_ptr<INode> CreateNode(CreateScope firstScope);
+    // Events that the machine doesn't take go to `parent`, if their propagation says so; it may be null.
+    std::shared_ptr<IFsmNode> CreateFsmNode(std::shared_ptr<const Fsm> fsm, IFsmEventDispatcher* parent);
     void Dispose() override { _updater = nullptr; }
 
 private:

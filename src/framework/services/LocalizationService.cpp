@@ -28,7 +28,9 @@ std::string WithLineBreaks(std::string text) {
 
 }  // namespace
 
-LocalizationService::LocalizationService(const std::string& table, std::string_view language) {
+LocalizationService::LocalizationService(const std::string& table, std::string_view language,
+                                         std::string more) {
+    if (more != table) _more = std::move(more);
     CSVReader reader(table, ',');
     for (std::size_t i = 1; i < reader.Columns(); ++i) {
         auto code = Normalized(reader.Headers()[i]);
@@ -68,15 +70,21 @@ void LocalizationService::LoadLanguage(std::string_view language) {
 
 void LocalizationService::Read(CSVReader reader, std::string language) {
     const bool isLong = language == LongLanguage;
-    const auto known = std::ranges::find(_supported, isLong ? _supported.front() : language);
-    const auto column = static_cast<std::size_t>(known - _supported.begin()) + 1;
     engine::OrderedMap<std::string, std::string> texts;
-    while (reader.ReadLine()) {
-        auto& cells = reader.Line();
-        if (column >= cells.size() || cells[0].empty() || cells[column].empty()) continue;
-        auto text = WithLineBreaks(cells[column]);
-        texts.Add(Normalized(cells[0]), isLong ? Lengthen(text) : std::move(text));
-    }
+    const auto add = [&](CSVReader table) {
+        const auto first = table.Headers().begin() + 1;
+        const auto heading = std::ranges::find(first, table.Headers().end(),
+                                               isLong ? _supported.front() : language, Normalized);
+        const auto column = static_cast<std::size_t>(heading - first) + 1;
+        while (table.ReadLine()) {
+            auto& cells = table.Line();
+            if (column >= cells.size() || cells[0].empty() || cells[column].empty()) continue;
+            auto text = WithLineBreaks(cells[column]);
+            texts.Add(Normalized(cells[0]), isLong ? Lengthen(text) : std::move(text));
+        }
+    };
+    add(std::move(reader));
+    if (!_more.empty()) add(CSVReader(_more, ','));
     _texts = std::move(texts);
     _current = std::move(language);
 }

@@ -12,8 +12,9 @@ namespace framework {
 // empty text counts as missing; of a key that stands twice the first text wins.
 class LocalizationService final : public ILocalizationService {
 public:
-    // Keeps a copy of the table in the player's folder, from which other languages are read later.
-    LocalizationService(const std::string& table, std::string_view language);
+    // Keeps a copy of the table in the player's folder, from which other languages are read later. `more` is
+    // a second table with texts for the keys that the first one lacks.
+    LocalizationService(const std::string& table, std::string_view language, std::string more = {});
 
     using ILocalizationService::Localize;
     const std::string& Current() const override { return _current; }
@@ -31,6 +32,7 @@ private:
     std::vector<std::string> _supported;
     engine::OrderedMap<std::string, std::string> _texts;
     std::string _current;
+    std::string _more;
     std::optional<std::string> _unsaved;  // the table, when the copy could not be written
 };
 

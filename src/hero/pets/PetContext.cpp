@@ -1,7 +1,7 @@
 #include "hero/pets/PetContext.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityModifiers.h"
-#include "abilities/IAbilitiesService.h"
 #include "combat/targets/LineOfSight.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
@@ -45,7 +45,7 @@ glm::vec3 AtHeight(const glm::vec3& position, float height) { return {position.x
 
 }  // namespace
 
-PetContext::PetContext(ILevelCtx& level, std::shared_ptr<const IPetComputeState> state,
+PetContext::PetContext(ILevelCtx& level, std::shared_ptr<const PetComputeState> state,
                        engine::Handle<PetView> view)
     : AFsmNodeCtx(level),
       _level(level),
@@ -60,12 +60,12 @@ PetContext::PetContext(ILevelCtx& level, std::shared_ptr<const IPetComputeState>
     const std::int32_t damage = Damage();
     _damageRange = std::make_shared<SimpleDamageRangeSource>(
         damage, damage,
-        abilities.Sum(&IPetCriticalChanceModifier::PetCriticalChance, _state->Abilities()) +
+        abilities.Sum(&IPetCriticalChanceModifier::PetCriticalChance, _state->Abilities) +
             Constants(level).PetCriticalChance,
         Constants(level).PetCriticalMultiplier);
     FindRows();
 
-    _events->Setup(view->NormalizedAttackTime, 0, true);
+    _events->Setup(view->NormalizedAttackTime, true);
     view->Animator->SetFloat(engine::AnimatorId(view->SpeedMovementParameter), view->SpeedMovement);
     view->Animator->SetFloat(engine::AnimatorId(view->SpeedIdleParameter), view->SpeedIdle);
 }
@@ -87,14 +87,14 @@ std::int32_t PetContext::Damage() const {
     const IJourneyCtx& journey = _level.JourneyCtx();
     const float more = journey.GameCtx().AbilitiesService().Sum(&IPetEfficiencyModifier::PetDamageFactor,
                                                                 journey.Abilities());
-    const auto own = engine::Round(_state->DamageModifier() * static_cast<float>(_state->Damage()));
+    const auto own = engine::Round(_state->DamageModifier * static_cast<float>(_state->Damage));
     return engine::Round((1 + more) * static_cast<float>(own));
 }
 
 float PetContext::AttackDuration() const {
     const IJourneyCtx& journey = _level.JourneyCtx();
     const auto& abilities = journey.GameCtx().AbilitiesService();
-    const float own = abilities.Sum(&IPetAttackSpeedModifier::PetAttackSpeed, _state->Abilities());
+    const float own = abilities.Sum(&IPetAttackSpeedModifier::PetAttackSpeed, _state->Abilities);
     const float run = abilities.Sum(&IPetEfficiencyModifier::PetAttackSpeed, journey.Abilities());
     return (1 - own) * Configuration().AttackDuration * (1 - run);
 }

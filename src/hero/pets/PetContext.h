@@ -6,7 +6,7 @@
 #include "framework/operations/OperationBuilder.h"
 #include "hero/pets/PetNodeFactory.h"
 #include "hero/pets/PetView.h"
-#include "meta/player/IPetComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "run/level/ILevelCtx.h"
 
 namespace game {
@@ -15,9 +15,9 @@ namespace game {
 // stands in the room, and opens it in a scope.
 class PetContext final : public framework::AFsmNodeCtx {
 public:
-    PetContext(ILevelCtx& level, std::shared_ptr<const IPetComputeState> state, engine::Handle<PetView> view);
+    PetContext(ILevelCtx& level, std::shared_ptr<const PetComputeState> state, engine::Handle<PetView> view);
 
-    const configuration::PetsTable::Pet& Configuration() const { return _state->Configuration(); }
+    const configuration::PetsTable::Pet& Configuration() const { return _state->Configuration; }
 
     // To a random place near the hero.
     framework::ComplexOperationBuilder MoveToCloseRadius();
@@ -26,7 +26,7 @@ public:
     bool IsNearPlayer() const;
 
 protected:
-    framework::IFsmNodeFactory& FsmNodeFactory() override { return _states; }
+    framework::AFsmNodeFactory& FsmNodeFactory() override { return _states; }
 
 private:
     std::int32_t Damage() const;
@@ -38,7 +38,7 @@ private:
     void FindRows();
 
     ILevelCtx& _level;
-    std::shared_ptr<const IPetComputeState> _state;
+    std::shared_ptr<const PetComputeState> _state;
     engine::Handle<PetView> _view;
     engine::Handle<engine::SceneObject> _body;
     engine::Handle<AnimationEventReceiver> _events;

@@ -1,6 +1,6 @@
 #pragma once
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "hero/shots/BulletAct.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelCtx.h"

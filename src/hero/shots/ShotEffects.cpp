@@ -6,7 +6,7 @@
 #include "hero/PlayerView.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/items/EquipmentState.h"
 #include "profile/items/Item.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelCtx.h"

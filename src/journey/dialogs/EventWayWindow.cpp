@@ -8,7 +8,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelHud.h"
 #include "services/IGameCtx.h"

@@ -2,9 +2,9 @@
 
 #include "journey/dialogs/RunAbilities.h"
 #include "meta/IMetaContext.h"
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "profile/IMetaState.h"
-#include "profile/battlepass/IBattlePassState.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "run/IJourneyCtx.h"
 #include "run/level/ILevelHud.h"
 #include "services/IGameCtx.h"

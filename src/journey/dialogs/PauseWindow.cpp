@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -10,8 +10,8 @@
 #include "framework/services/ILocalizationService.h"
 #include "journey/dialogs/RunAbilities.h"
 #include "meta/IMetaContext.h"
-#include "meta/statistics/IMetaStatisticsProvider.h"
-#include "meta/tutorial/ITutorialController.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
+#include "meta/tutorial/TutorialController.h"
 #include "run/IJourneyCtx.h"
 #include "run/RunAwards.h"
 #include "run/level/ILevelHud.h"

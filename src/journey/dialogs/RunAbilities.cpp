@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"

@@ -1,7 +1,7 @@
 #include "journey/hero/HeroStats.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityModifiers.h"
-#include "abilities/IAbilitiesService.h"
 #include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -9,34 +9,14 @@
 #include "engine/core/GameError.h"
 #include "journey/hero/LowHealthDecorators.h"
 #include "meta/IMetaContext.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/items/EquipmentState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
 
 using Ability = configuration::PlayerAbilityId;
-
-// The hero's damage, unless it is switched off.
-class HeroStats::SwitchedDamage final : public IDamageRangeSource {
-public:
-    explicit SwitchedDamage(std::shared_ptr<const IDamageRangeSource> source) : _source(std::move(source)) {}
-
-    bool Disabled = false;
-
-    float CriticalChance() const override { return _source->CriticalChance(); }
-    float CriticalMultiplier() const override { return _source->CriticalMultiplier(); }
-    std::int32_t GetFullDamage(AdditionalDamageTarget target) const override {
-        return Disabled ? 0 : _source->GetFullDamage(target);
-    }
-    std::string Log(AdditionalDamageTarget target) const override {
-        return (Disabled ? "DISABLED " : "") + _source->Log(target);
-    }
-
-private:
-    std::shared_ptr<const IDamageRangeSource> _source;
-};
 
 HeroStats::HeroStats(IGameCtx& game)
     : _game(game),
@@ -48,21 +28,16 @@ HeroStats::HeroStats(IGameCtx& game)
     const auto bonus = [&](Ability ability) {
         return LowHealthBonus(ability, _hp, _abilities, game.AbilitiesService());
     };
-    _switchedDamage = std::make_shared<SwitchedDamage>(
-        std::make_shared<DamageRangeAbilityDecorator>(_damage, bonus(Ability::Rage)));
+    _ragingDamage = std::make_shared<DamageRangeAbilityDecorator>(_damage, bonus(Ability::Rage));
     _furiousAttack = std::make_shared<AttackSpeedAbilityDecorator>(_attackSpeed, bonus(Ability::Fury));
     _gracedHealing = std::make_shared<HealingBonusAbilityDecorator>(_healing, bonus(Ability::Grace));
     _agileEvasion = std::make_shared<EvasionAbilityDecorator>(_evasion, bonus(Ability::Agility));
     CompareWithDefaultHero();
 }
 
-std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const { return _switchedDamage; }
-void HeroStats::SetHarmless(bool harmless) { _switchedDamage->Disabled = harmless; }
-bool HeroStats::Harmless() const { return _switchedDamage->Disabled; }
-std::int32_t HeroStats::AbilitiesDamage() const { return Harmless() ? 0 : _damage->AbilitiesDamage(); }
-std::int32_t HeroStats::AbilitiesDamageBoosted() const {
-    return Harmless() ? 0 : _damage->BoostedAbilitiesDamage();
-}
+std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const { return _ragingDamage; }
+std::int32_t HeroStats::AbilitiesDamage() const { return _damage->AbilitiesDamage(); }
+std::int32_t HeroStats::AbilitiesDamageBoosted() const { return _damage->BoostedAbilitiesDamage(); }
 float HeroStats::WeaponPushFactor() const {
     return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponPushFactor();
 }

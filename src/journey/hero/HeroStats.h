@@ -13,7 +13,7 @@ struct ConstantsTable;
 namespace game {
 
 class IGameCtx;
-class IPlayerComputeState;
+class PlayerComputeState;
 
 // The hero of a run: made from what he wears when it starts, and computed anew whenever an ability comes.
 class HeroStats : public virtual IHeroComponents {
@@ -31,11 +31,7 @@ public:
     void UpdateHealth();
     float ExperienceMultiplier() const { return _experienceMultiplier; }
 
-    // For tests and scripts: the hero's hits do nothing.
-    void SetHarmless(bool harmless);
-    bool Harmless() const;
-
-    std::shared_ptr<IHealthComponent> PlayerHp() const override { return _hp; }
+    std::shared_ptr<HealthComp> PlayerHp() const override { return _hp; }
     std::shared_ptr<const IHealingBonusSource> PlayerHealingBonus() const override { return _gracedHealing; }
     std::shared_ptr<const ISpeedSource> PlayerSpeed() const override { return _speed; }
     std::shared_ptr<const ISpeedSource> PlayerBulletsSpeed() const override { return _bulletsSpeed; }
@@ -71,8 +67,6 @@ protected:
     PlayerAbilitiesComp& MutableAbilities() { return _abilities; }
 
 private:
-    class SwitchedDamage;
-
     void CompareWithDefaultHero();
     void Update(PlayerCharacteristic characteristic);
     // The changes of one kind that the abilities of the run add up to.
@@ -81,7 +75,7 @@ private:
 
     IGameCtx& _game;
     const configuration::ConstantsTable& _constants;
-    const IPlayerComputeState& _permanent;
+    const PlayerComputeState& _permanent;
     PlayerAbilitiesComp _abilities;
 
     std::shared_ptr<HealthComp> _hp = std::make_shared<HealthComp>();
@@ -100,7 +94,7 @@ private:
     std::shared_ptr<PlayerDamageRangeSource> _damage;
 
     // In front of the above.
-    std::shared_ptr<SwitchedDamage> _switchedDamage;
+    std::shared_ptr<const IDamageRangeSource> _ragingDamage;
     std::shared_ptr<const IAttackSpeedSource> _furiousAttack;
     std::shared_ptr<const IHealingBonusSource> _gracedHealing;
     std::shared_ptr<const IEvasionSource> _agileEvasion;

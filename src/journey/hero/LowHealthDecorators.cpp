@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "engine/core/Numbers.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 // Abilities that make a wounded hero stronger. Each stands in front of one of his components.
 namespace game {
 
-class IAbilitiesService;
+class AbilitiesService;
 class PlayerAbilitiesComp;
 
 // What such an ability adds now: nothing at full health, all of it just before death, and nothing when it
@@ -19,17 +19,17 @@ class LowHealthBonus {
 public:
     using PlayerAbilityId = configuration::PlayerAbilityId;
 
-    LowHealthBonus(PlayerAbilityId ability, std::shared_ptr<const IHealthComponent> health,
-                   const PlayerAbilitiesComp& abilities, const IAbilitiesService& service)
+    LowHealthBonus(PlayerAbilityId ability, std::shared_ptr<const HealthComp> health,
+                   const PlayerAbilitiesComp& abilities, const AbilitiesService& service)
         : _ability(ability), _health(std::move(health)), _abilities(abilities), _service(service) {}
 
     float Value() const;
 
 private:
     PlayerAbilityId _ability;
-    std::shared_ptr<const IHealthComponent> _health;
+    std::shared_ptr<const HealthComp> _health;
     const PlayerAbilitiesComp& _abilities;
-    const IAbilitiesService& _service;
+    const AbilitiesService& _service;
 };
 
 class DamageRangeAbilityDecorator final : public IDamageRangeSource {

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "meta/IMetaContext.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/JourneyProgressState.h"
-#include "profile/battlepass/IBattlePassState.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "profile/heroes/HeroState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/heroes/HeroesState.h"
 #include "profile/talents/TalentEntry.h"
+#include "profile/talents/TalentsState.h"
 #include "services/IGameCtx.h"
 
 namespace game {

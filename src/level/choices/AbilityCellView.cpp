@@ -1,6 +1,6 @@
 #include "level/choices/AbilityCellView.h"
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"

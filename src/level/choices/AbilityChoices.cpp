@@ -5,10 +5,10 @@
 #include "level/LevelCtx.h"
 #include "level/choices/AbilityChoiceWindow.h"
 #include "meta/IMetaContext.h"
-#include "meta/achievements/IAchievementStorageController.h"
-#include "meta/tavern/IWitchController.h"
+#include "meta/achievements/AchievementStorageController.h"
+#include "meta/tavern/WitchController.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 

@@ -1,7 +1,7 @@
 #include "level/choices/LevelVisitors.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
@@ -12,8 +12,8 @@
 #include "level/choices/RouletteWindow.h"
 #include "level/triggers/LevelTrigger.h"
 #include "meta/IMetaContext.h"
-#include "meta/journey/IIRaidAbilityModController.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/journey/RaidAbilityModController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -58,7 +58,7 @@ void LevelVisitors::Leave() {
 // ---- chance ----
 
 bool LevelVisitors::ShouldDevilCome() const {
-    if (_level.IsAngelLevel()) return false;
+    if (_level.IsAngelLevel() || _level.IsTutorial()) return false;
     const auto& constants = _game.GameConfig().Logic().Constants;
     auto chances = _level.IsBossLevel() ? constants.DevilProbabilityBoss : constants.DevilProbabilityLevel;
     std::stable_sort(chances.begin(), chances.end(),

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/statistics/IPlayerStatsState.h"
+#include "profile/statistics/PlayerStatsState.h"
 #include "services/IGameCtx.h"
 
 namespace game {

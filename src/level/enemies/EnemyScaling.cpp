@@ -9,7 +9,7 @@
 #include "engine/core/Numbers.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/statistics/IAnalyticsState.h"
+#include "profile/statistics/AnalyticsState.h"
 #include "run/IJourneyCtx.h"
 #include "services/IGameCtx.h"
 

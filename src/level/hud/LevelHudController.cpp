@@ -1,6 +1,6 @@
 #include "level/hud/LevelHudController.h"
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "engine/tween/SceneTweens.h"
@@ -9,7 +9,7 @@
 #include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 #include "run/IJourneyCtx.h"
 #include "run/IRunDialogs.h"
 #include "run/level/ILevelCtx.h"

@@ -1,7 +1,7 @@
 #include "level/rewards/PlayerExperienceSys.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "level/hud/LevelHudController.h"
 #include "run/IJourneyCtx.h"
@@ -17,6 +17,11 @@ constexpr int FramesToSettle = 15;
 PlayerExperienceSys::PlayerExperienceSys(IJourneyCtx& journey, LevelHudController& hud)
     : _journey(journey), _hud(hud) {
     _journey.OnNewPlayerLevel.Subscribe(*this, [this](std::int32_t level) { OnPlayerLeveledUp(level); });
+    _journey.AbilityAdded.Subscribe(*this, [this](configuration::PlayerAbilityId ability) {
+        if (ability != configuration::PlayerAbilityId::Clever) return;
+        OnPlayerLeveledUp(_journey.PlayerLevel());  // there are more levels now
+        UpdateView();
+    });
     OnPlayerLeveledUp(_journey.PlayerLevel());
     UpdateView();
 }

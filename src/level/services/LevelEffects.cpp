@@ -75,8 +75,7 @@ void LevelEffects::SpawnHpBarView(
         onComplete(view, std::move(handle));
     });
 }
-Activity LevelEffects::StartHpBarAct(engine::Handle<HpBarViewV2> view,
-                                     std::shared_ptr<IHealthComponent> health) {
+Activity LevelEffects::StartHpBarAct(engine::Handle<HpBarViewV2> view, std::shared_ptr<HealthComp> health) {
     return _systems.HpBars->StartHpBarActivity(view, std::move(health));
 }
 void LevelEffects::SpawnUIRectFollowView(

@@ -33,8 +33,7 @@ public:
     void SpawnHpBarView(
         bool isPlayersHpBar, MobGradeType grade, const RectTransformRefComp& parent, float heightOffset,
         framework::Callback<void(engine::Handle<HpBarViewV2> view, Owned handle)> onComplete) override;
-    Activity StartHpBarAct(engine::Handle<HpBarViewV2> view,
-                           std::shared_ptr<IHealthComponent> health) override;
+    Activity StartHpBarAct(engine::Handle<HpBarViewV2> view, std::shared_ptr<HealthComp> health) override;
     void SpawnUIRectFollowView(
         framework::Callback<void(engine::Handle<engine::RectTransform> view, Owned handle)> onComplete)
         override;

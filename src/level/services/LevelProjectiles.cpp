@@ -1,7 +1,7 @@
 #include "level/services/LevelProjectiles.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "engine/core/RecycledMemory.h"
@@ -100,11 +100,7 @@ Activity LevelProjectiles::StartFlyingSwordSpawnerActivity(FlyingSwordSettings s
     return _systems.FlyingSwords->StartSwordSpawnerActivity(std::move(settings));
 }
 void LevelProjectiles::SpawnLandedStaticBullet(const glm::mat4& pivot) {
-    _systems.LandedBullets->StartLandedStaticBulletActivity(pivot);
-}
-EndingActivity LevelProjectiles::StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
-                                                                   const glm::mat4& localPivot) {
-    return _systems.LandedBullets->StartLandedAttachedBulletActivity(parent, localPivot);
+    _systems.LandedBullets->Land(pivot);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "meta/achievements/AchievementStorageController.h"
 
 #include "engine/core/Numbers.h"
+#include "profile/MetaState.h"
 #include "profile/achievements/AchievementStorageState.h"
 
 namespace game {

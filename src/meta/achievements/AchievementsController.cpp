@@ -1,6 +1,8 @@
 #include "meta/achievements/AchievementsController.h"
 
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/MetaState.h"
 #include "profile/achievements/AchievementsState.h"
 
 namespace game {

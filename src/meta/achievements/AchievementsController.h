@@ -1,14 +1,17 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/achievements/IAchievementsController.h"
+#include "meta/Result.h"
 
 namespace game {
 
-class AchievementsController final : public AMetaController, public IAchievementsController {
+class AchievementState;
+
+class AchievementsController final : public AMetaController {
 public:
     explicit AchievementsController(MetaContext& meta) : AMetaController(meta) {}
 
-    Result<Awards> TakeStep(AchievementState& achievement) override;
+    // Claims the current step.
+    Result<Awards> TakeStep(AchievementState& achievement);
 };
 
 }  // namespace game

@@ -1,48 +1,74 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "configuration/rules/PlayerAbilityId.h"
+#include "configuration/rules/TalentKinds.h"
 #include "meta/AMetaController.h"
-#include "meta/analytics/IAnalyticsController.h"
+#include "profile/Enumerations.h"
+#include "profile/items/Item.h"
+#include "run/RunPlace.h"
 
 namespace game {
 
 struct LevelReport;
 struct RunReport;
 
-class AnalyticsController final : public AMetaController, public IAnalyticsController {
+// Where in a run something happens. Health from 0 to 1.
+struct LevelFacts {
+    int32_t LevelIndex = 0;
+    std::string Layout;
+    float HpPercentStarted = 0;
+    float HpPercentEnded = 0;
+    std::vector<configuration::PlayerAbilityId> Abilities;  // of the run
+};
+
+// Tells analytics what happens, with all that they want to know about the player.
+class AnalyticsController final : public AMetaController {
 public:
+    using PlayerAbilityId = configuration::PlayerAbilityId;
+    using Abilities = std::vector<PlayerAbilityId>;
+    using Text = const std::string&;
+
     explicit AnalyticsController(MetaContext& meta) : AMetaController(meta) {}
 
-    void OnRunStarted(const RunPlace& run) override;
+    // ---- a run; that of the tutorial isn't reported
+    void OnRunStarted(const RunPlace& run);  // saves
+    // `duration` in seconds.
     void OnRunEnded(const RunPlace& run, int32_t stagesCompleted, bool completed, const Abilities& abilities,
-                    float duration) override;
-    void OnRunExited(const RunPlace& run, int32_t stagesCompleted, const Abilities& abilities) override;
-    void OnLevelStarted(const RunPlace& run, const LevelFacts& level) override;
-    void OnLevelClean(const RunPlace& run, const LevelFacts& level, bool wasKilled) override;
-    void OnLevelCompleted(const RunPlace& run, const LevelFacts& level, bool wasKilled) override;
-    void OnDead(const RunPlace& run, const LevelFacts& level) override;
-    void OnFPS(const RunPlace& run, const LevelFacts& level, int32_t fps) override;
+                    float duration);
+    void OnRunExited(const RunPlace& run, int32_t stagesCompleted, const Abilities& abilities);
+    void OnLevelStarted(const RunPlace& run, const LevelFacts& level);
+    void OnLevelClean(const RunPlace& run, const LevelFacts& level, bool wasKilled);
+    void OnLevelCompleted(const RunPlace& run, const LevelFacts& level, bool wasKilled);
+    void OnDead(const RunPlace& run, const LevelFacts& level);
+    void OnFPS(const RunPlace& run, const LevelFacts& level, int32_t fps);
     void OnAbilityRoll(const RunPlace& run, const LevelFacts& level, const Abilities& rerolled,
-                       const Abilities& selection, Text source) override;
+                       const Abilities& selection, Text source);
     void OnAbilitySelected(const RunPlace& run, const LevelFacts& level, const Abilities& selection,
-                           PlayerAbilityId selected, Text source) override;
-    void OnAngel(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
-                 bool accepted) override;
-    void OnDevil(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability,
-                 bool accepted) override;
+                           PlayerAbilityId selected, Text source);
+    void OnAngel(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability, bool accepted);
+    void OnDevil(const RunPlace& run, const LevelFacts& level, PlayerAbilityId ability, bool accepted);
+    // `spinType`: "Free", "Ad" or "Hard".
     void OnRoulette(const RunPlace& run, const LevelFacts& level, Text spinType, int32_t spinNumber,
-                    Text reward) override;
+                    Text reward);
 
-    void OnTutorialBegin(int32_t step) override;
-    void OnTutorialCompleted(int32_t step) override;
-    void OnTutorialEnd(int32_t step) override;
+    // ---- the tutorial; `step` is its level
+    void OnTutorialBegin(int32_t step);
+    void OnTutorialCompleted(int32_t step);
+    void OnTutorialEnd(int32_t step);
 
-    void OnTalentReceived(configuration::Talent talent) override;
-    void OnItemUpgraded(IItemState& item) override;
-    void OnItemFused(IItemState& item) override;
-    void OnHeroExpeditionStart(Text hero) override;
-    void OnHeroExpeditionComplete(Text hero, bool isCanceled) override;
-    void OnCommonRewardReceived(int32_t current, int32_t max) override;
-    void TrackSnapshot() override;
-    void TrackSpends(float amount) override;
+    // ---- between runs
+    void OnTalentReceived(configuration::Talent talent);
+    void OnItemUpgraded(IItemState& item);
+    void OnItemFused(IItemState& item);
+    void OnHeroExpeditionStart(Text hero);
+    void OnHeroExpeditionComplete(Text hero, bool isCanceled);
+    void OnCommonRewardReceived(int32_t current, int32_t max);
+    // What the player owns.
+    void TrackSnapshot();
+    // Adds to what the player has ever paid; dollars.
+    void TrackSpends(float amount);
 
 private:
     using Snapshot = std::vector<std::pair<std::string, int32_t>>;

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/shop/MetaShopController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

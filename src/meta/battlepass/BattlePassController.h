@@ -1,25 +1,30 @@
 #pragma once
 #include "configuration/rules/BattlePass.h"
 #include "meta/AMetaController.h"
-#include "meta/battlepass/IBattlePassController.h"
+#include "meta/Result.h"
 #include "profile/Enumerations.h"
 
 namespace game {
 
+class BattlePassReward;
 class StorePurchases;
 
-class BattlePassController final : public AMetaController, public IBattlePassController {
+class BattlePassController final : public AMetaController {
 public:
     BattlePassController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<Awards> BuyBattlePass() override;
-    Later<Awards> BuyAdvancedBattlePass() override;
-    Later<Awards> UpgradeToAdvanced() override;
-    Later<Awards> BuyNextSeasons() override;
+    // For money. They bring no awards of their own.
+    Later<Awards> BuyBattlePass();
+    Later<Awards> BuyAdvancedBattlePass();
+    Later<Awards> UpgradeToAdvanced();
+    // Brings ten chests, which are opened at once: their items.
+    Later<Awards> BuyNextSeasons();
 
-    Result<Awards> TakeReward(BattlePassReward& reward) override;
-    Result<Awards> TakeInfiniteStep() override;
-    Result<> BuyCurrentStep() override;
+    Result<Awards> TakeReward(BattlePassReward& reward);
+    // What every further block of kills brings after the last level.
+    Result<Awards> TakeInfiniteStep();
+    // The next level, for gems.
+    Result<> BuyCurrentStep();
 
 private:
     using Pass = configuration::BattlePassesTable::BattlePass;

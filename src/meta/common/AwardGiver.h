@@ -9,7 +9,7 @@ class ChestEntryState;
 // Gives the player awards of every kind, within an operation.
 class AwardGiver final : public AMetaController {
 public:
-    // Where they come from, for analytics: see IMetaCommonController.
+    // Where they come from, for analytics: see MetaCommonController.
     struct Origin {
         std::string source;
         std::string offer;

@@ -1,45 +1,73 @@
 #pragma once
+#include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/TalentKinds.h"
 #include "meta/AMetaController.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/Result.h"
 #include "profile/items/InventoryState.h"
+#include "profile/items/Item.h"
 
 namespace game {
 
 class ChestEntryState;
+class StageRewardState;
+struct CompletedJourney;
+struct JourneyCompletionResults;
 
-class MetaCommonController final : public AMetaController, public IMetaCommonController {
+// Where what the player owns comes from and goes to. `source` and `consumer` are the tags of Constants that
+// analytics know; `offer` is the id of the offer that gave it, or empty; `adMultiplier`: a film has
+// multiplied the amount.
+//
+// Gifts and payments are saved by the operation that they are part of: see AMetaController::Do.
+class MetaCommonController final : public AMetaController {
 public:
+    using Text = const std::string&;
+
     explicit MetaCommonController(MetaContext& meta) : AMetaController(meta) {}
 
-    Later<Awards> CollectTimeReward(bool withAd) override;
-    Result<> PurchaseEnergyPack() override;
-    Later<> WatchAdForEnergyPack() override;
-    Result<> StartJourney(Text chapter) override;
-    Result<JourneyCompletionResults> CommitCompletedJourney(const CompletedJourney& run) override;
-    bool IsCommitted(Text runId) const override;
-    Result<Awards> CollectStageReward(StageRewardState& reward) override;
-    Result<configuration::Talent> BuyTalent() override;
-    Result<configuration::Talent> GetNextTalent() const override;
-    void SelectRaid(Text name) override;
-    void SelectDifficulty(configuration::GameDifficulty difficulty) override;
-    void WelcomeUnlocks(const Awards& gifts) override;
-    void SetRateUsLastShowTime(int64_t timestamp) override;
-    void MarkGoodRate() override;
+    // ---- operations
+    // A film that fails doesn't lose the reward, only its multiplication.
+    Later<Awards> CollectTimeReward(bool withAd);
+    Result<> PurchaseEnergyPack();
+    Later<> WatchAdForEnergyPack();
+    // Takes the energy.
+    Result<> StartJourney(Text chapter);
+    // Counts a run and saves. Its loot waits for MetaCoreController::ProcessJourneyRewards. A run that was
+    // committed before is refused as AlreadyDone.
+    Result<JourneyCompletionResults> CommitCompletedJourney(const CompletedJourney& run);
+    bool IsCommitted(Text runId) const;
+    Result<Awards> CollectStageReward(StageRewardState& reward);
+    Result<configuration::Talent> BuyTalent();
+    // What BuyTalent would raise.
+    Result<configuration::Talent> GetNextTalent() const;
+    void SelectRaid(Text name);
+    void SelectDifficulty(configuration::GameDifficulty difficulty);
+    // The player has seen which chapters and events the latest run has opened, and gets this with them.
+    void WelcomeUnlocks(const Awards& gifts);
+    // When the player was last asked to rate the game; Unix seconds.
+    void SetRateUsLastShowTime(int64_t timestamp);
+    // The player has rated it: they are never asked again.
+    void MarkGoodRate();
 
-    Awards GetAwards(const std::vector<std::string>& texts) const override;
-    Award GetAward(Text text) const override;
-    using IMetaCommonController::ProcessAwards;
-    Awards ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier) override;
-    void AddHardCurrency(int32_t amount, Text source, Text offer) override;
-    void AddSoftCurrency(int32_t amount, Text source, Text offer, bool adMultiplier) override;
-    void ReceiveItem(std::shared_ptr<Item> item, Text source, Text offer) override;
+    // ---- awards
+    // What award texts of the rules stand for; gives nothing.
+    Awards GetAwards(const std::vector<std::string>& texts) const;
+    Award GetAward(Text text) const;
+    // Gives them and tells what it was in detail: items in place of random ones.
+    Awards ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier);
+    Awards ProcessAwards(const Awards& awards, Text source) {
+        return ProcessAwards(awards, source, "", false);
+    }
+    void AddHardCurrency(int32_t amount, Text source, Text offer);
+    void AddSoftCurrency(int32_t amount, Text source, Text offer, bool adMultiplier);
+    void ReceiveItem(std::shared_ptr<Item> item, Text source, Text offer);
 
-    Result<> WithdrawHard(int32_t cost, Text consumer) override;
-    Result<> WithdrawSoft(int32_t cost, Text consumer) override;
-    Result<> WithdrawMaterials(Text material, int32_t cost, Text consumer) override;
-    Result<> WithdrawHides(Text hide, int32_t cost, Text consumer) override;
-    Result<> WithdrawPotions(Text potion, int32_t cost, Text consumer) override;
-    Result<> WithdrawTokens(int32_t cost, Text consumer) override;
+    // ---- payments; refused when there isn't enough
+    Result<> WithdrawHard(int32_t cost, Text consumer);
+    Result<> WithdrawSoft(int32_t cost, Text consumer);
+    Result<> WithdrawMaterials(Text material, int32_t cost, Text consumer);
+    Result<> WithdrawHides(Text hide, int32_t cost, Text consumer);
+    Result<> WithdrawPotions(Text potion, int32_t cost, Text consumer);
+    Result<> WithdrawTokens(int32_t cost, Text consumer);
 
 private:
     Awards GiveTimeReward(bool watched);

@@ -6,12 +6,14 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/services/Platform.h"
+#include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/heroes/IMetaHeroesController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/journey/CompletedJourney.h"
 #include "meta/journey/JourneyCompletionResults.h"
-#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
+#include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
@@ -75,25 +77,8 @@ void CheatsController::CompleteNextRaid() {
     }
 }
 
-void CheatsController::OpenNextHardModeInCurrentRaid() {
-    for (const auto& [name, chapter] : Profile.ChaptersProgression->Chapters()) {
-        if (!chapter->Completed().Get()) continue;
-        const auto& raid = chapter->Configuration();
-        if (raid.HardConditions && !chapter->Completed(GameDifficulty::Hard).Get())
-            return Complete(*chapter, GameDifficulty::Hard);
-        if (raid.NightmareConditions && !chapter->Completed(GameDifficulty::Nightmare).Get())
-            return Complete(*chapter, GameDifficulty::Nightmare);
-    }
-}
-
 void CheatsController::AddMobsKilled(int32_t mobs) {
     Do([&] { Profile.BattlePass->AddMobsKilled(mobs); });
-}
-void CheatsController::AddDailyQuestsScores(int32_t score) {
-    DoUnsaved([&] { Profile.DailyQuests->AddScores(score); });
-}
-void CheatsController::SkipStartingDrop() {
-    DoUnsaved([&] { Profile.ChaptersProgression->AddKilledMobs(1000); });
 }
 
 // ---- whole profiles

@@ -1,31 +1,36 @@
 #pragma once
+#include <cstdint>
+#include <string>
+
 #include "configuration/rules/GameDifficulty.h"
 #include "meta/AMetaController.h"
-#include "meta/debug/IMetaCheatsController.h"
 
 namespace game {
 
 class ChapterState;
 
-class CheatsController final : public AMetaController, public IMetaCheatsController {
+// Changes the profile at will, for testing. No screen uses it.
+class CheatsController final : public AMetaController {
 public:
     explicit CheatsController(MetaContext& meta) : AMetaController(meta) {}
 
-    void Give(const std::string& award) override;
-    void RemoveSoftCurrency(int32_t count) override;
-    void RemoveHardCurrency(int32_t count) override;
-    void ResetMaterial(const std::string& material) override;
-    void RemoveTablets(int32_t count) override;
-    void RemoveTickets(int32_t count) override;
-    void RemoveTokens(int32_t count) override;
-    void CompleteNextRaid() override;
-    void OpenNextHardModeInCurrentRaid() override;
-    void AddMobsKilled(int32_t mobs) override;
-    void AddDailyQuestsScores(int32_t score) override;
-    void SkipStartingDrop() override;
-    void Reset() override;
-    bool ApplyPreset(const std::string& name) override;
-    void ResetToLevel(int32_t level) override;
+    // Any award text, such as "soft_5000".
+    void Give(const std::string& award);
+    void RemoveSoftCurrency(int32_t count);
+    void RemoveHardCurrency(int32_t count);
+    void ResetMaterial(const std::string& material);
+    void RemoveTablets(int32_t count);
+    void RemoveTickets(int32_t count);
+    void RemoveTokens(int32_t count);
+    void CompleteNextRaid();
+    void AddMobsKilled(int32_t mobs);  // to the battle pass
+
+    // The profile of a new player, with a new identifier.
+    void Reset();
+    // One of the rules' ready-made profiles. False for an unknown name.
+    bool ApplyPreset(const std::string& name);
+    // The player's, as near as the levels of the rules allow.
+    void ResetToLevel(int32_t level);
 
 private:
     void Complete(const ChapterState& chapter, configuration::GameDifficulty difficulty);

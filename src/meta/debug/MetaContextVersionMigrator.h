@@ -1,19 +1,21 @@
 #pragma once
 #include <algorithm>
+#include <cstdint>
 #include <utility>
 
 #include "configuration/constants/Constants.h"
 #include "meta/AMetaController.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/debug/IMetaContextVersionMigrator.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 
 namespace game {
 
-class MetaContextVersionMigrator final : public AMetaController, public IMetaContextVersionMigrator {
+class MetaContextVersionMigrator final : public AMetaController {
 public:
     explicit MetaContextVersionMigrator(MetaContext& meta) : AMetaController(meta) {}
 
-    int32_t GetTalentsV2MigrationCompensation() override { return std::exchange(_compensation, 0); }
+    // Coins that the player got for the first talents, told once; 0: none.
+    int32_t GetTalentsV2MigrationCompensation() { return std::exchange(_compensation, 0); }
 
     // Pays for the levels of the first talent system.
     void MigrateToTalentsV2(int32_t levels) {

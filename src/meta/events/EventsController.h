@@ -1,21 +1,25 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/events/IEventsController.h"
+#include "meta/Result.h"
 
 namespace game {
 
 class EventJourneyState;
 
-class EventsController final : public AMetaController, public IEventsController {
+// Timed events. Names in any letter case.
+class EventsController final : public AMetaController {
 public:
     explicit EventsController(MetaContext& meta) : AMetaController(meta) {}
 
-    Result<> StartEvent(const std::string& name) override;
-    Result<> ResetEvent(const std::string& name) override;
-    void OnEventsTabOpened() override;
-    bool CanShowAdsForEvent() const override;
-    Result<> AddAttemptsForGems() override;
-    Later<> AddAttemptsForAd() override;
+    // Takes the energy and an attempt, or else a ticket.
+    Result<> StartEvent(const std::string& name);
+    // New attempts for gems.
+    Result<> ResetEvent(const std::string& name);
+    void OnEventsTabOpened();
+    bool CanShowAdsForEvent() const;
+    // Tickets.
+    Result<> AddAttemptsForGems();
+    Later<> AddAttemptsForAd();
 
 private:
     EventJourneyState* Find(const std::string& name) const;

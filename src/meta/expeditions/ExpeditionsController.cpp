@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
-#include "meta/analytics/IAnalyticsController.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/analytics/AnalyticsController.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/MetaState.h"
 #include "profile/expeditions/ExpeditionsState.h"
 
 namespace game {

@@ -1,17 +1,21 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/expeditions/IExpeditionsController.h"
+#include "profile/Enumerations.h"
+#include "meta/Result.h"
+#include "profile/heroes/HeroState.h"
 
 namespace game {
 
-class ExpeditionsController final : public AMetaController, public IExpeditionsController {
+class ExpeditionsController final : public AMetaController {
 public:
     explicit ExpeditionsController(MetaContext& meta) : AMetaController(meta) {}
 
-    Result<> StartExpedition(IHeroState& hero) override;
-    Result<> FinishExpedition(IHeroState& hero) override;
-    Result<Awards> CompleteExpedition(IHeroState& hero) override;
-    Result<Awards> TakeCommon() override;
+    Result<> StartExpedition(IHeroState& hero);
+    // Calls the hero back without a reward.
+    Result<> FinishExpedition(IHeroState& hero);
+    Result<Awards> CompleteExpedition(IHeroState& hero);
+    // The pot of coins.
+    Result<Awards> TakeCommon();
 
 private:
     bool Is(IHeroState& hero, ExpeditionStatus status) const;

@@ -1,20 +1,23 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/heroes/IMetaHeroesController.h"
+#include "meta/Result.h"
+#include "profile/heroes/HeroState.h"
 
 namespace game {
 
 class StorePurchases;
 
-class MetaHeroesController final : public AMetaController, public IMetaHeroesController {
+class MetaHeroesController final : public AMetaController {
 public:
     MetaHeroesController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<> PurchaseHero(IHeroState& hero) override;
-    Result<> PurchaseHeroOffer(IHeroState& hero) override;
-    Result<> ReceiveHero(IHeroState& hero) override;
-    Result<> SelectHero(IHeroState& hero) override;
-    Result<> UpgradeHero(IHeroState& hero) override;
+    // For gems, else coins, else money, whatever the hero asks. One without any price is free.
+    Later<> PurchaseHero(IHeroState& hero);
+    // For the coins of a limited offer.
+    Result<> PurchaseHeroOffer(IHeroState& hero);
+    Result<> ReceiveHero(IHeroState& hero);
+    Result<> SelectHero(IHeroState& hero);
+    Result<> UpgradeHero(IHeroState& hero);
 
 private:
     void TellOf(IHeroState& hero);

@@ -1,5 +1,10 @@
 #pragma once
-#include "meta/items/IItemGeneratorService.h"
+#include <memory>
+
+#include "engine/core/OrderedMap.h"
+#include "framework/random/WeightedCollection.h"
+#include "profile/ItemGeneratorRequest.h"
+#include "profile/items/Item.h"
 
 namespace configuration {
 struct LogicalConfiguration;
@@ -7,23 +12,33 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class ItemGeneratorService final : public IItemGeneratorService {
+// Makes all random items and materials. It gives nobody anything. Items are at level 1.
+class ItemGeneratorService final {
 public:
+    using ItemRarity = configuration::ItemRarity;
+    using Names = std::vector<std::string>;
+    using Made = std::shared_ptr<Item>;
+
     ItemGeneratorService(const configuration::LogicalConfiguration& rules,
                          const framework::ReadOnlyProperty<bool>& tutorialItemUpgraded,
                          engine::IRandom& random);
 
-    Made GenerateItem(const ItemGeneratorRequest& request) const override;
-    Made GenerateItem(configuration::ItemType type, ItemRarity rarity) const override;
-    Made GenerateItem(const std::string& name, ItemRarity rarity) const override;
-    bool CanGenerate(const std::string& name) const override { return _items.contains(name); }
-    Made GenerateItem(ItemRarity rarity) const override;
-    framework::WeightedCollection<ItemRarity> Rarities(const std::vector<float>& rarityWeight) const override;
-    ItemRarity GenerateRarity(const std::vector<float>& rarityWeight) const override;
-    std::string GenerateMaterial() const override;
-    engine::OrderedMap<std::string, int32_t> GenerateMaterials(int32_t count) const override;
-    Made GenerateItemFromPool(const Names& pool) const override;
-    std::string GenerateMaterialFromPool(const Names& pool) const override;
+    // Null when the name drawn isn't in the rules.
+    Made GenerateItem(const ItemGeneratorRequest& request) const;
+    // Of those that some chapter drops. Fails when there is none.
+    Made GenerateItem(configuration::ItemType type, ItemRarity rarity) const;
+    Made GenerateItem(const std::string& name, ItemRarity rarity) const;
+    bool CanGenerate(const std::string& name) const { return _items.contains(name); }
+    Made GenerateItem(ItemRarity rarity) const;
+    // Of weights by rarity; the last one also counts for all above it.
+    framework::WeightedCollection<ItemRarity> Rarities(const std::vector<float>& rarityWeight) const;
+    ItemRarity GenerateRarity(const std::vector<float>& rarityWeight) const;
+    std::string GenerateMaterial() const;
+    // How often each came up, in the order in which they first did.
+    engine::OrderedMap<std::string, int32_t> GenerateMaterials(int32_t count) const;
+    // Common ones; null or empty when the rules have none of the names.
+    Made GenerateItemFromPool(const Names& pool) const;
+    std::string GenerateMaterialFromPool(const Names& pool) const;
 
 private:
     using Row = configuration::ItemsConfiguration::Item;

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <limits>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "engine/core/Numbers.h"
 #include "profile/items/Item.h"
 
@@ -55,7 +55,7 @@ ItemComparison ItemsComparerService::Compare(const configuration::ItemsConfigura
 
 void ItemsComparerService::AddAbilities(std::vector<Entry>& entries, const Item& before,
                                         const Item& after) const {
-    const IAbilitiesService& abilities = _abilities();
+    const AbilitiesService& abilities = _abilities();
     const AbilityLevels levelsBefore = LevelsOf(before);
     for (const auto& [ability, level] : LevelsOf(after)) {
         const int32_t* known = levelsBefore.Find(ability);

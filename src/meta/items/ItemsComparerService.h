@@ -1,15 +1,31 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "configuration/rules/Items.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "meta/items/IItemsComparerService.h"
 
 namespace game {
 
-class IAbilitiesService;
+class AbilitiesService;
 class Item;
 
-class ItemsComparerService final : public IItemsComparerService {
+// What a higher rarity changes about an item.
+struct ItemComparison {
+    struct Entry {
+        std::string Title;          // key of a text
+        std::string Value;          // as it is shown
+        std::string ValuePrevious;  // empty for something new
+        bool New = false;
+
+        bool operator==(const Entry&) const = default;
+    };
+    std::vector<Entry> Entries;
+};
+
+class ItemsComparerService final {
 public:
-    using Abilities = framework::Callback<const IAbilitiesService&()>;
+    using Abilities = framework::Callback<const AbilitiesService&()>;
 
     // `abilities` may be there only later.
     ItemsComparerService(const configuration::ItemsConfiguration& table, Abilities abilities,
@@ -18,7 +34,7 @@ public:
 
     ItemComparison Compare(const configuration::ItemsConfiguration::Item& configuration,
                            configuration::ItemRarity previous, configuration::ItemRarity next,
-                           int32_t level) const override;
+                           int32_t level) const;
 
 private:
     void AddAbilities(std::vector<ItemComparison::Entry>& entries, const Item& before,

@@ -8,34 +8,22 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "meta/achievements/IAchievementStorageController.h"
-#include "meta/journey/IMetaCoreController.h"
-#include "meta/quests/IDailyQuestsController.h"
+#include "meta/MetaContext.h"
+#include "meta/achievements/AchievementStorageController.h"
+#include "meta/journey/MetaCoreController.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/leagues/LeaderboardsState.h"
 #include "profile/progress/JourneysState.h"
+#include "run/RunAwards.h"
 
 namespace game {
 
 using configuration::GameDifficulty;
 namespace AssetSource = configuration::Constants::AssetSource;
-
-namespace {
-
-// One award for each name, in the order in which they first came.
-template <class TAward, class TEntries, class TName>
-void AddGrouped(Awards& awards, const TEntries& entries, TName name) {
-    engine::OrderedMap<std::string, int32_t> sums;
-    for (const auto& entry : entries) {
-        int32_t& sum = sums[entry.*name];
-        sum = engine::AddSaturated(sum, entry.Count);
-    }
-    for (const auto& [key, count] : sums) awards.push_back(TAward{key, count});
-}
-
-}  // namespace
 
 Result<JourneyCompletionResults> JourneyCommit::Commit() {
     if (Profile.Journeys->IsCommitted(_run.RunId)) return Refusal::AlreadyDone;
@@ -112,22 +100,6 @@ int32_t JourneyCommit::LeaguePoints(const Raid& raid) const {
                              : multiplier * static_cast<float>(_run.FirstDeathLevelIndex) +
                                    constants.LeaderboardsAfterDeathMultiplier * levels;
     return engine::Round(time * stages * constants.LeaderboardsMultiplier);
-}
-
-Awards JourneyCommit::AwardsOf(const JourneyRewardState& rewards) {
-    Awards awards;
-    for (const Award& award : std::initializer_list<Award>{
-             SoftCurrencyAward{rewards.SoftCurrency}, TabletAward{rewards.Tablets},
-             HardCurrencyAward{rewards.Hard}, EnergyAward{rewards.Energy}, SilverKeyAward{rewards.SilverKeys},
-             GoldenKeyAward{rewards.GoldenKeys}, ObsidianKeyAward{rewards.ObsidianKeys},
-             MaterialsKeyAward{rewards.MaterialsKeys}, TokenAward{rewards.Tokens},
-             TicketAward{rewards.Tickets}}) {
-        if (CountOf(award) > 0) awards.push_back(award);
-    }
-    AddGrouped<MaterialAward>(awards, rewards.Materials, &JourneyRewardState::MaterialEntry::Material);
-    AddGrouped<HideAward>(awards, rewards.Hides, &JourneyRewardState::HideEntry::Hide);
-    for (const auto& item : rewards.Items) awards.push_back(ItemAward{item.Item, item.Rarity});
-    return awards;
 }
 
 }  // namespace game

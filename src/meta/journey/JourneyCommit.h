@@ -17,8 +17,6 @@ public:
 
     // What the chapter named in the results is worth, and the levels before and after.
     static void AddExperience(ExperienceState& experience, JourneyCompletionResults& results);
-    // The loot of a run as awards.
-    static Awards AwardsOf(const JourneyRewardState& rewards);
 
 private:
     using Raid = configuration::RaidsConfiguration::Raid;

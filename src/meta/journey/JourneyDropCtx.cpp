@@ -8,9 +8,9 @@
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
-#include "meta/items/IItemGeneratorService.h"
+#include "meta/items/ItemGeneratorService.h"
 #include "profile/IMetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/items/Item.h"
 #include "services/IGameCtx.h"
 
@@ -135,12 +135,13 @@ std::optional<RewardDefinition> JourneyDropCtx::RandomItem() const {
 
 std::optional<RewardDefinition> JourneyDropCtx::RandomMaterial(std::int32_t amount) const {
     const auto& materials = _game.GameConfig().Logic().Items.Materials;
+    if (materials.empty()) return std::nullopt;
     const auto at = Chance().Range(0, static_cast<std::int32_t>(materials.size()));
     return MaterialRewardDefinition{(materials.begin() + at)->second.Name, amount};
 }
 
 void JourneyDropCtx::Plan(std::int32_t kill, std::optional<RewardDefinition> reward) {
-    if (reward) _plan[kill].push_back(std::move(*reward));
+    if (reward) _plan[std::max(1, kill)].push_back(std::move(*reward));
 }
 
 RewardDefinitions JourneyDropCtx::GetDropForKilledEnemy() {

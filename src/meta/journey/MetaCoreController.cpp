@@ -10,13 +10,15 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/journey/JourneyCommit.h"
 #include "meta/journey/RewardsPreviewBuilder.h"
 #include "meta/journey/SimulatedRun.h"
-#include "meta/leagues/ILeaderboardsController.h"
-#include "meta/quests/IDailyQuestsController.h"
-#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "meta/leagues/LeaderboardsController.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
+#include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
@@ -26,6 +28,7 @@
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
 #include "profile/shop/ShopState.h"
+#include "run/RunAwards.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -80,14 +83,6 @@ Later<> MetaCoreController::ReviveForAd() {
     });
 }
 
-Later<> MetaCoreController::WatchAdForRouletteSpin() {
-    if (Profile.BattlePass->AdsDisabled().Get()) return Now(Result<>());
-    return WatchAd(AdPlacements::ROULETTE_CORE).Then([](bool watched) -> Result<> {
-        if (!watched) return Refusal::AdNotWatched;
-        return {};
-    });
-}
-
 Later<Awards> MetaCoreController::GetSoftForAds() {
     const auto& lots = Profile.Shop->SoftCurrencyLots();
     if (lots.empty()) return Now<Awards>(Refusal::Unavailable);
@@ -103,11 +98,6 @@ Later<Awards> MetaCoreController::GetSoftForAds() {
 }
 
 // ---- after it
-
-Awards MetaCoreController::UntakenRewards() const {
-    const auto& loot = Profile.Journeys->Untaken();
-    return loot ? loot->Awards : Awards();
-}
 
 Later<Awards> MetaCoreController::ProcessJourneyRewards(bool withAd) {
     if (!Profile.Journeys->Untaken()) return Now<Awards>(Refusal::AlreadyDone);
@@ -239,7 +229,7 @@ Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::stri
         results.ChapterIndex = raid.Index;
         results.CompletedStages = configuration::CountRooms(configuration::StagesOf(raid, difficulty)) - 1;
         JourneyCommit::AddExperience(*Profile.Experience, results);
-        Awards awards = JourneyCommit::AwardsOf(rewards);
+        Awards awards = AwardsOf(rewards);
         std::erase_if(awards, [](const Award& award) {
             return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
         });

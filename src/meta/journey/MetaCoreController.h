@@ -1,35 +1,54 @@
 #pragma once
+#include "configuration/rules/GameDifficulty.h"
 #include "meta/AMetaController.h"
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/Result.h"
+#include "meta/journey/JourneyCompletionResults.h"
+#include "meta/journey/RaidRewardsPreview.h"
 
 namespace game {
 
-class MetaCoreController final : public AMetaController, public IMetaCoreController {
+struct JourneyRewardState;
+
+// What a run asks of the profile while it lasts and when it ends. Revives and payments aren't saved by
+// themselves.
+class MetaCoreController final : public AMetaController {
 public:
     explicit MetaCoreController(MetaContext& meta) : AMetaController(meta) {}
 
-    void EnterRun(const std::string& runId, int32_t gemsSpent) override;
-    int32_t GemsSpentInRun() const override;
-    Result<> PayInRun(int32_t gems, const std::string& consumer) override;
-    void FindGemsInRun(int32_t gems, const std::string& source) override;
-    Result<> ReviveFree() override;
-    Result<> ReviveForGems() override;
-    Later<> ReviveForAd() override;
-    Later<> WatchAdForRouletteSpin() override;
-    Later<Awards> GetSoftForAds() override;
+    // Whoever goes on with a run begins its last room anew: gems that it has cost or brought since it was
+    // saved are given back or taken. `gemsSpent` stands in the saved run; 0 for a new one.
+    void EnterRun(const std::string& runId, int32_t gemsSpent);
+    int32_t GemsSpentInRun() const;
+    Result<> PayInRun(int32_t gems, const std::string& consumer);
+    void FindGemsInRun(int32_t gems, const std::string& source);
 
-    Later<Awards> ProcessJourneyRewards(bool withAd) override;
-    Awards UntakenRewards() const override;
-    Result<Awards> TakeLevelUpRewards() override;
+    Result<> ReviveFree();
+    Result<> ReviveForGems();
+    Later<> ReviveForAd();
+    // The coins of the shop's first lot for a film.
+    Later<Awards> GetSoftForAds();
 
-    JourneyRewardState DrawSkippedRun(const std::string& chapter) const override;
-    Awards PreviewSkippedRun(const std::string& chapter, const JourneyRewardState& rewards) const override;
+    // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
+    // didn't take before the program ended still waits at the next start.
+    Later<Awards> ProcessJourneyRewards(bool withAd);
+    // Gives what belongs to the levels that the player has reached, once.
+    Result<Awards> TakeLevelUpRewards();
+
+    // ---- a run that a token plays
+    // What a whole run of the chapter would bring now. Changes nothing.
+    JourneyRewardState DrawSkippedRun(const std::string& chapter) const;
+    // How to show it before it is paid: what was drawn as amounts, and the trophies and items that the
+    // chapter may bring.
+    Awards PreviewSkippedRun(const std::string& chapter, const JourneyRewardState& rewards) const;
+    // Pays the run, counts it, and gives at once what was drawn for it. Only in chapters that the player has
+    // completed. The results are those of a real run; nothing of them is left to take.
     Result<JourneyCompletionResults> SkipJourney(const std::string& chapter,
                                                  const JourneyRewardState& rewards,
-                                                 const std::string& consumer) override;
+                                                 const std::string& consumer);
 
+    // Draws a room for each stage: the hides may differ from call to call.
     RaidRewardsPreview BuildRewardsPreview(const std::string& chapter,
-                                           configuration::GameDifficulty difficulty) const override;
+                                           configuration::GameDifficulty difficulty) const;
 
 private:
     Awards Multiply(const Awards& awards) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/rules/LogicalConfiguration.h"
+#include "profile/MetaState.h"
 #include "profile/progress/RaidAbilityModState.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
 #include "meta/journey/HideDrop.h"
-#include "meta/journey/JourneyCommit.h"
+#include "run/RunAwards.h"
 
 namespace game {
 namespace {
@@ -94,7 +94,7 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
 Awards DescribeSkippedRun(const LogicalConfiguration& rules, const std::string& chapter,
                           const JourneyRewardState& rewards) {
     const auto& raid = *rules.Raids.RaidsLookup.at(RowKey(chapter));
-    Awards shown, all = JourneyCommit::AwardsOf(rewards);
+    Awards shown, all = AwardsOf(rewards);
     int32_t materials = 0;
     for (const Award& award : all) {
         if (const auto* material = std::get_if<MaterialAward>(&award)) {

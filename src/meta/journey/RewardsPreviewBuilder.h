@@ -14,10 +14,10 @@ namespace game {
 
 struct JourneyRewardState;
 
-// See IMetaCoreController::BuildRewardsPreview.
+// See MetaCoreController::BuildRewardsPreview.
 RaidRewardsPreview BuildPreview(const configuration::LogicalConfiguration& rules, const std::string& chapter,
                                 configuration::GameDifficulty difficulty, engine::IRandom& random);
-// See IMetaCoreController::PreviewSkippedRun.
+// See MetaCoreController::PreviewSkippedRun.
 Awards DescribeSkippedRun(const configuration::LogicalConfiguration& rules, const std::string& chapter,
                           const JourneyRewardState& rewards);
 

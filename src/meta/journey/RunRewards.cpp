@@ -1,7 +1,7 @@
 #include "meta/journey/RunRewards.h"
 
 #include "engine/core/Numbers.h"
-#include "meta/items/IItemGeneratorService.h"
+#include "meta/items/ItemGeneratorService.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ namespace {
 
 struct Booking {
     JourneyCompletionReward& collected;
-    const IItemGeneratorService& generator;
+    const ItemGeneratorService& generator;
 
     static void Add(std::int32_t& sum, std::int32_t count) { sum = engine::AddSaturated(sum, count); }
 
@@ -50,7 +50,7 @@ struct Booking {
 }  // namespace
 
 void Book(JourneyCompletionReward& collected, const RewardDefinition& reward,
-          const IItemGeneratorService& generator) {
+          const ItemGeneratorService& generator) {
     std::visit(Booking{collected, generator}, reward);
 }
 

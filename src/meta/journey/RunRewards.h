@@ -4,11 +4,11 @@
 
 namespace game {
 
-class IItemGeneratorService;
+class ItemGeneratorService;
 
 // Adds what was picked up to what a run has collected. Random materials are drawn now. Of an experience coin
 // only the money is booked.
 void Book(JourneyCompletionReward& collected, const RewardDefinition& reward,
-          const IItemGeneratorService& generator);
+          const ItemGeneratorService& generator);
 
 }  // namespace game

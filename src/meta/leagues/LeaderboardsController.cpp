@@ -1,7 +1,9 @@
 #include "meta/leagues/LeaderboardsController.h"
 
 #include "configuration/rules/LogicalConfiguration.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/MetaState.h"
 #include "profile/leagues/LeaderboardsState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

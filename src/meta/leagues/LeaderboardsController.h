@@ -1,19 +1,25 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/leagues/ILeaderboardsController.h"
+#include "meta/Result.h"
+#include "profile/leagues/LeagueState.h"
 
 namespace game {
 
-class LeaderboardsController final : public AMetaController, public ILeaderboardsController {
+class LeaderboardsController final : public AMetaController {
 public:
+    using League = configuration::LeaderboardsTable::League;
+
     explicit LeaderboardsController(MetaContext& meta) : AMetaController(meta) {}
 
-    void AddRaidsPoints(int32_t value, const std::string& source) override;
-    void AddTavernPoints(int32_t value, const std::string& source) override;
-    Result<LeagueOutcome> CompleteRaidsLeague() override;
-    Result<LeagueOutcome> CompleteTavernLeague() override;
-    const League* GetPreviousLeague(const LeagueState& league) const override;
-    const League* GetNextLeague(const LeagueState& league) const override;
+    // Saved by who reports them.
+    void AddRaidsPoints(int32_t value, const std::string& source);
+    void AddTavernPoints(int32_t value, const std::string& source);
+    // Take the outcome of a league that is over, with its awards.
+    Result<LeagueOutcome> CompleteRaidsLeague();
+    Result<LeagueOutcome> CompleteTavernLeague();
+    // Null at the ends.
+    const League* GetPreviousLeague(const LeagueState& league) const;
+    const League* GetNextLeague(const LeagueState& league) const;
 
 private:
     using Type = configuration::LeaderboardType;

@@ -1,10 +1,10 @@
 // Items and heroes.
-#include "meta/heroes/IMetaHeroesController.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "meta/heroes/MetaHeroesController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "meta/operations/Answers.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game::operations {
 namespace {

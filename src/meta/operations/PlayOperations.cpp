@@ -1,12 +1,12 @@
 // Before and after a run.
-#include "meta/common/IMetaCommonController.h"
-#include "meta/events/IEventsController.h"
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/events/EventsController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "meta/operations/Answers.h"
 #include "profile/JourneyProgressState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/events/IEventsState.h"
-#include "profile/shop/IShopState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/events/EventsState.h"
+#include "profile/shop/ShopState.h"
 
 namespace game::operations {
 namespace {

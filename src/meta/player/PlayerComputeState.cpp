@@ -1,7 +1,7 @@
 #include "meta/player/PlayerComputeState.h"
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityModifiers.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -23,24 +23,6 @@ using configuration::PlayerCharacteristic;
 using engine::Floor;
 using engine::Round;
 
-class PetComputeState final : public IPetComputeState {
-public:
-    PetComputeState(const PlayerAbilitiesComp& hero, const configuration::PetsTable::Pet& row)
-        : abilities(hero), _row(row) {}
-
-    int32_t Damage() const override { return damage; }
-    float DamageModifier() const override { return damageModifier; }
-    const PlayerAbilitiesComp& Abilities() const override { return abilities; }
-    const configuration::PetsTable::Pet& Configuration() const override { return _row; }
-
-    int32_t damage = 0;
-    float damageModifier = 0;
-    PlayerAbilitiesComp abilities;
-
-private:
-    const configuration::PetsTable::Pet& _row;
-};
-
 // What an item with this characteristic does more damage to.
 AdditionalDamageTarget TargetOf(PlayerCharacteristic characteristic) {
     switch (characteristic) {
@@ -59,7 +41,7 @@ float Times(float factor, int32_t value) { return factor * static_cast<float>(va
 }  // namespace
 
 void PlayerComputeState::Update(const MetaState& profile, const configuration::LogicalConfiguration& rules,
-                                const IAbilitiesService& abilities) {
+                                const AbilitiesService& abilities) {
     const auto sum = [&](auto member) { return abilities.Sum(member, _abilities); };
 
     TakeAbilities(profile);
@@ -130,7 +112,7 @@ PlayerComputeState::ItemSums PlayerComputeState::TakeItems(const MetaState& prof
 
 // The extra damage against each kind of target counts by how common it is.
 int32_t PlayerComputeState::Combine(int32_t damage, const configuration::LogicalConfiguration& rules,
-                                    const IAbilitiesService& abilities) const {
+                                    const AbilitiesService& abilities) const {
     const auto& constants = rules.Constants;
     const std::pair<AdditionalDamageTarget, float> shares[] = {
         {AdditionalDamageTarget::Ground, constants.AdditionalGroundDamageFactor},
@@ -151,21 +133,21 @@ int32_t PlayerComputeState::Combine(int32_t damage, const configuration::Logical
     return total;
 }
 
-std::shared_ptr<const IPetComputeState> PlayerComputeState::MakePet(
+std::shared_ptr<const PetComputeState> PlayerComputeState::MakePet(
     const Item* pet, int32_t petDamage, const configuration::LogicalConfiguration& rules,
-    const IAbilitiesService& abilities) const {
+    const AbilitiesService& abilities) const {
     if (!pet) return nullptr;
     const auto* row = rules.Pets.Pets.Find(configuration::RowKey(pet->Configuration().PetConfiguration));
     if (!row) return nullptr;
-    auto made = std::make_shared<PetComputeState>(_abilities, *row);
-    for (auto ability : pet->Abilities().Get()) made->abilities.IncreaseAbility(ability, 1);
-    const auto sum = [&](auto member) { return abilities.Sum(member, made->abilities); };
+    auto made = std::make_shared<PetComputeState>(PetComputeState{*row, PlayerAbilitiesComp(_abilities)});
+    for (auto ability : pet->Abilities().Get()) made->Abilities.IncreaseAbility(ability, 1);
+    const auto sum = [&](auto member) { return abilities.Sum(member, made->Abilities); };
 
     const int32_t base =
         Round(pet->CharacteristicValue().Get()) + sum(&IPetDamageValueModifier::PetDamageValue) +
         Round(Times(sum(&IPetPlayerDamageModifier::PetPlayerDamage), _damageEquipment.Get()));
-    made->damage = base + petDamage + Round(Times(sum(&IPetDamageFactorModifier::PetDamageFactor), base));
-    made->damageModifier = pet->Configuration().PetDamageModifier;
+    made->Damage = base + petDamage + Round(Times(sum(&IPetDamageFactorModifier::PetDamageFactor), base));
+    made->DamageModifier = pet->Configuration().PetDamageModifier;
     return made;
 }
 

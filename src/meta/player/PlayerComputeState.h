@@ -1,7 +1,12 @@
 #pragma once
 #include <array>
+#include <memory>
 
-#include "meta/player/IPlayerComputeState.h"
+#include "abilities/PlayerAbilitiesComp.h"
+#include "configuration/rules/FightKinds.h"
+#include "configuration/rules/Pets.h"
+#include "engine/core/OrderedMap.h"
+#include "framework/reactive/ReactiveProperty.h"
 
 namespace configuration {
 struct LogicalConfiguration;
@@ -9,27 +14,39 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class IAbilitiesService;
+class AbilitiesService;
 class Item;
 class MetaState;
 
+// What an equipped pet brings to a run.
+struct PetComputeState {
+    const configuration::PetsTable::Pet& Configuration;
+    PlayerAbilitiesComp Abilities;  // the hero's and its own
+    int32_t Damage = 0;
+    float DamageModifier = 0;
+};
+
+// The hero as equipment, level, talents and other heroes make him. Every run starts with these values.
 // Brought up to date after each operation: see ProfileDoor.
-class PlayerComputeState final : public IPlayerComputeState {
+class PlayerComputeState final {
 public:
-    const framework::ReadOnlyProperty<int32_t>& HPTotal() const override { return _hpTotal; }
-    const framework::ReadOnlyProperty<int32_t>& HPValue() const override { return _hpValue; }
-    const framework::ReadOnlyProperty<int32_t>& DamageEquipment() const override { return _damageEquipment; }
-    const framework::ReadOnlyProperty<int32_t>& DamageCombined() const override { return _damageCombined; }
-    const framework::ReadOnlyProperty<float>& DamageWeaponModifier() const override {
-        return _damageWeaponModifier;
-    }
-    const DamageByTarget& AdditionalDamageByTargetType() const override { return _extraDamage; }
-    const PlayerAbilitiesComp& Abilities() const override { return _abilities; }
-    std::shared_ptr<const IPetComputeState> Pet1() const override { return _pets[0]; }
-    std::shared_ptr<const IPetComputeState> Pet2() const override { return _pets[1]; }
+    using DamageByTarget = engine::OrderedMap<configuration::AdditionalDamageTarget, int32_t>;
+
+    const framework::ReadOnlyProperty<int32_t>& HPTotal() const { return _hpTotal; }
+    const framework::ReadOnlyProperty<int32_t>& HPValue() const { return _hpValue; }  // before the factors
+    const framework::ReadOnlyProperty<int32_t>& DamageEquipment() const { return _damageEquipment; }
+    // With what is extra against each kind of target, by how common they are.
+    const framework::ReadOnlyProperty<int32_t>& DamageCombined() const { return _damageCombined; }
+    const framework::ReadOnlyProperty<float>& DamageWeaponModifier() const { return _damageWeaponModifier; }
+    // For each of Constants::AdditionalDamageFlags.
+    const DamageByTarget& AdditionalDamageByTargetType() const { return _extraDamage; }
+    const PlayerAbilitiesComp& Abilities() const { return _abilities; }
+    // Null for an empty place. Replaced whenever the values are computed anew.
+    std::shared_ptr<const PetComputeState> Pet1() const { return _pets[0]; }
+    std::shared_ptr<const PetComputeState> Pet2() const { return _pets[1]; }
 
     void Update(const MetaState& profile, const configuration::LogicalConfiguration& rules,
-                const IAbilitiesService& abilities);
+                const AbilitiesService& abilities);
 
 private:
     // What the worn items add up to.
@@ -42,10 +59,10 @@ private:
     void TakeAbilities(const MetaState& profile);
     ItemSums TakeItems(const MetaState& profile);
     int32_t Combine(int32_t damage, const configuration::LogicalConfiguration& rules,
-                    const IAbilitiesService& abilities) const;
-    std::shared_ptr<const IPetComputeState> MakePet(const Item* pet, int32_t petDamage,
-                                                    const configuration::LogicalConfiguration& rules,
-                                                    const IAbilitiesService& abilities) const;
+                    const AbilitiesService& abilities) const;
+    std::shared_ptr<const PetComputeState> MakePet(const Item* pet, int32_t petDamage,
+                                                   const configuration::LogicalConfiguration& rules,
+                                                   const AbilitiesService& abilities) const;
 
     framework::ReactiveProperty<int32_t> _hpValue;
     framework::ReactiveProperty<int32_t> _hpTotal;
@@ -54,7 +71,7 @@ private:
     framework::ReactiveProperty<float> _damageWeaponModifier;
     DamageByTarget _extraDamage;
     PlayerAbilitiesComp _abilities;
-    std::array<std::shared_ptr<const IPetComputeState>, 2> _pets;
+    std::array<std::shared_ptr<const PetComputeState>, 2> _pets;
 };
 
 }  // namespace game

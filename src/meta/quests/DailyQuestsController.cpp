@@ -2,8 +2,10 @@
 
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "meta/achievements/IAchievementStorageController.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/achievements/AchievementStorageController.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/MetaState.h"
 #include "profile/quests/DailyQuestsState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

@@ -1,8 +1,10 @@
 #include "meta/shop/DailyPacksController.h"
 
 #include "configuration/constants/Constants.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/packs/DailyPacksState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
@@ -33,15 +35,17 @@ Later<Awards> DailyPacksController::PurchasePack(DailyPack& pack) {
     };
     if (const auto why = refusal()) return Now<Awards>(*why);
     const Awards goods = Profile.DailyPacks->GetReward(row.Name);
-    if (!pack.IsFree()) {
-        const bool isDaily = row.Type == configuration::DailyPacksType::daily;
-        const auto& packs = isDaily ? Profile.DailyPacks->Daily() : Profile.DailyPacks->Weekly();
-        return _purchases.Buy(
-            {row.InAppName, "daily-pack", row.Name, StoreAwards(goods), packs.ResetsIn().Get()});
-    }
-    return AfterAd(AdPlacements::DAILY_PACKS, [this, refusal, &row, goods]() -> Result<Awards> {
-        if (const auto why = refusal()) return *why;
-        Profile.DailyPacks->SetPurchasedStatus(row.Name, true);
+    const bool isDaily = row.Type == configuration::DailyPacksType::daily;
+    const int64_t ends =
+        (isDaily ? Profile.DailyPacks->Daily() : Profile.DailyPacks->Weekly()).ResetsIn().Get();
+    if (!pack.IsFree())
+        return _purchases.Buy({row.InAppName, "daily-pack", row.Name, StoreAwards(goods), ends});
+    return AfterAd(AdPlacements::DAILY_PACKS, [this, refusal, &row, goods, ends]() -> Result<Awards> {
+        // A film may last into the next day, which has a pack of its own.
+        if (Meta.Time().Get().Timestamp() < ends) {
+            if (const auto why = refusal()) return *why;
+            Profile.DailyPacks->SetPurchasedStatus(row.Name, true);
+        }
         return Give(row.Name, "", goods);
     });
 }

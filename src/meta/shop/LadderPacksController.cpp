@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/packs/LadderPacksState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

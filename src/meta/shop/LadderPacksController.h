@@ -1,16 +1,18 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/shop/ILadderPacksController.h"
+#include "meta/Result.h"
 
 namespace game {
 
+class LadderPack;
 class StorePurchases;
 
-class LadderPacksController final : public AMetaController, public ILadderPacksController {
+class LadderPacksController final : public AMetaController {
 public:
     LadderPacksController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<Awards> PurchasePack(LadderPack& pack) override;
+    // For nothing, gems or money.
+    Later<Awards> PurchasePack(LadderPack& pack);
 
 private:
     bool IsOffered(const LadderPack& pack) const;

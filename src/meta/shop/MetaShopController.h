@@ -1,37 +1,59 @@
 #pragma once
+#include "configuration/rules/Shop.h"
 #include "meta/AMetaController.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/Result.h"
+#include "profile/Enumerations.h"
 
 namespace game {
 
 class ChestEntryState;
+class HardCurrencyLot;
+class Item;
+class ShopOffer;
 class StorePurchases;
+struct PotionLot;
 struct PurchaseNote;
+struct SoftCurrencyLot;
 
-class MetaShopController final : public AMetaController, public IMetaShopController {
+struct RarityChance {
+    configuration::ItemRarity Rarity;
+    float Chance;  // 0 to 1
+
+    bool operator==(const RarityChance&) const = default;
+};
+
+class MetaShopController final : public AMetaController {
 public:
     MetaShopController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<Awards> OpenChest(configuration::Chest chest) override;
-    std::vector<RarityChance> GetChestOdds(configuration::Chest chest) const override;
-    Later<Awards> OpenSilverChest(ChestOpeningMode openingMode) override;
-    Later<Awards> OpenGoldenChest(ChestOpeningMode openingMode) override;
-    Later<Awards> OpenObsidianChest(ChestOpeningMode openingMode) override;
-    Later<Awards> OpenMaterialsChest(ChestOpeningMode openingMode) override;
-    Result<Awards> OpenObsidianChestsPack(bool free) override;
-    void ResetChestsRepeatMode() override;
+    // The chest is paid as it asks now. The next one costs gems less until ResetChestsRepeatMode. Gives its
+    // items or materials.
+    Later<Awards> OpenChest(configuration::Chest chest);
+    // How rare the next item from it will be; possible ones only. Nothing for materials.
+    std::vector<RarityChance> GetChestOdds(configuration::Chest chest) const;
 
-    Later<Awards> PurchaseOfferPack(ShopOffer& offer) override;
-    Awards GetRewards(const ShopOffer& offer) const override;
-    Later<Awards> PurchaseHardCurrency(HardCurrencyLot& lot) override;
-    Result<Awards> PurchaseSoftCurrency(const SoftCurrencyLot& lot) override;
-    Later<Awards> PurchasePotion(const PotionLot& lot) override;
-    Result<Awards> PurchaseTokenPack() override;
-    Awards GetTokenPack() const override;
+    // Paid in a certain way.
+    Later<Awards> OpenSilverChest(ChestOpeningMode openingMode);
+    Later<Awards> OpenGoldenChest(ChestOpeningMode openingMode);
+    Later<Awards> OpenObsidianChest(ChestOpeningMode openingMode);
+    Later<Awards> OpenMaterialsChest(ChestOpeningMode openingMode);
+    Result<Awards> OpenObsidianChestsPack(bool free);
+    void ResetChestsRepeatMode();
 
-    std::optional<int32_t> GetHardToSoftConversionCost(int32_t softCurrencyRequired) const override;
-    Result<> ConvertHardToSoft(int32_t softCurrencyRequired) override;
-    void CommitAdForSoftViewed() override;
+    Later<Awards> PurchaseOfferPack(ShopOffer& offer);
+    Awards GetRewards(const ShopOffer& offer) const;
+    Later<Awards> PurchaseHardCurrency(HardCurrencyLot& lot);
+    Result<Awards> PurchaseSoftCurrency(const SoftCurrencyLot& lot);
+    Later<Awards> PurchasePotion(const PotionLot& lot);
+    Result<Awards> PurchaseTokenPack();
+    Awards GetTokenPack() const;
+
+    // Gems for so many coins; nothing when the shop sells no coins.
+    std::optional<int32_t> GetHardToSoftConversionCost(int32_t softCurrencyRequired) const;
+    Result<> ConvertHardToSoft(int32_t softCurrencyRequired);
+
+    // The player has seen that coins can be had for a film.
+    void CommitAdForSoftViewed();
 
     // What buying them for money means.
     static PurchaseNote NoteOf(const HardCurrencyLot& lot);

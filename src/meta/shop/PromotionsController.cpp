@@ -4,8 +4,10 @@
 
 #include "configuration/constants/Constants.h"
 #include "engine/core/Log.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/promotions/PromotionsState.h"
 
 namespace game {

@@ -1,18 +1,23 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/shop/IPromotionsController.h"
+#include "meta/Result.h"
 
 namespace game {
 
+class PromotionEntryState;
 class StorePurchases;
 
-class PromotionsController final : public AMetaController, public IPromotionsController {
+class PromotionsController final : public AMetaController {
 public:
     PromotionsController(MetaContext& meta, StorePurchases& purchases);
 
-    Later<Awards> PurchasePromotion(PromotionEntryState& entry) override;
-    Awards GetRewards(const PromotionEntryState& entry) const override;
-    void MarkAsPoppedUp(PromotionEntryState& entry) override;
+    // For money, else gems, else coins, whatever it asks.
+    Later<Awards> PurchasePromotion(PromotionEntryState& entry);
+    // What is in it. Nothing, and a line in the log, when that doesn't suit its group: then it can't be
+    // shown.
+    Awards GetRewards(const PromotionEntryState& entry) const;
+    // It has been shown to the player unasked.
+    void MarkAsPoppedUp(PromotionEntryState& entry);
 
 private:
     StorePurchases& _purchases;

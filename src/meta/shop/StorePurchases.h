@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "framework/lifetime/ADisposable.h"
+#include "engine/core/OrderedMap.h"
 #include "meta/AMetaController.h"
 #include "profile/snapshots/ShopSnapshot.h"
 

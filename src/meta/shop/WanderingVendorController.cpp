@@ -5,9 +5,11 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/GoalKinds.h"
 #include "engine/core/Numbers.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/quests/IDailyQuestsController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/quests/DailyQuestsController.h"
 #include "meta/shop/StorePurchases.h"
+#include "profile/MetaState.h"
 #include "profile/vendor/WanderingVendorStateNew.h"
 
 namespace game {

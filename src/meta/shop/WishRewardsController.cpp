@@ -1,7 +1,9 @@
 #include "meta/shop/WishRewardsController.h"
 
 #include "configuration/constants/Constants.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/MetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/MetaState.h"
 #include "profile/wishes/WishRewardState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 

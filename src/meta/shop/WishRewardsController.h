@@ -1,15 +1,16 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/shop/IWishRewardsController.h"
+#include "meta/Result.h"
 
 namespace game {
 
-class WishRewardsController final : public AMetaController, public IWishRewardsController {
+class WishRewardsController final : public AMetaController {
 public:
     explicit WishRewardsController(MetaContext& meta) : AMetaController(meta) {}
 
-    Result<Awards> TakeRewards() override;
-    Result<> UpdateIndex(int32_t index) override;
+    Result<Awards> TakeRewards();
+    // Picks one of the rewards of the current wish.
+    Result<> UpdateIndex(int32_t index);
 };
 
 }  // namespace game

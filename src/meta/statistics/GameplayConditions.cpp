@@ -23,7 +23,7 @@ namespace {
 using configuration::Chest;
 using configuration::ItemRarity;
 using configuration::ItemType;
-using Condition = IMetaStatisticsProvider::Condition;
+using Condition = MetaStatisticsProvider::Condition;
 using Sources = ConditionSources;
 using Arguments = std::vector<std::string>;
 
@@ -212,7 +212,7 @@ constexpr std::pair<const char*, Condition (*)(const Arguments&, const Sources&)
 
 }  // namespace
 
-Condition MakeCondition(const IMetaStatisticsProvider::Definition& definition, const Sources& from) {
+Condition MakeCondition(const MetaStatisticsProvider::Definition& definition, const Sources& from) {
     for (const auto& [type, make] : Kinds) {
         if (definition.Type != type) continue;
         try {

@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/statistics/IMetaStatisticsProvider.h"
+#include "meta/statistics/MetaStatisticsProvider.h"
 
 namespace game {
 
@@ -9,9 +9,9 @@ class MetaState;
 // The log tells of both.
 struct ConditionSources {
     const MetaState& Profile;
-    const IMetaStatisticsProvider& Statistics;
+    const MetaStatisticsProvider& Statistics;
 };
-IMetaStatisticsProvider::Condition MakeCondition(const IMetaStatisticsProvider::Definition& definition,
-                                                 const ConditionSources& sources);
+MetaStatisticsProvider::Condition MakeCondition(const MetaStatisticsProvider::Definition& definition,
+                                                const ConditionSources& sources);
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #include "meta/statistics/MetaStatisticsProvider.h"
 
 #include "engine/core/Numbers.h"
+#include "meta/MetaContext.h"
 #include "meta/statistics/GameplayConditions.h"
+#include "profile/MetaState.h"
 #include "profile/currency/CurrencyState.h"
 
 namespace game {

@@ -1,25 +1,36 @@
 #pragma once
+#include <optional>
+
+#include "configuration/rules/ItemKinds.h"
+#include "configuration/rules/Promotions.h"
 #include "engine/core/OrderedMap.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "meta/AMetaController.h"
-#include "meta/statistics/IMetaStatisticsProvider.h"
 
 namespace game {
 
-class MetaStatisticsProvider final : public AMetaController, public IMetaStatisticsProvider {
+// What the player did since the last run, and whether conditions of the rules hold.
+class MetaStatisticsProvider final : public AMetaController {
 public:
+    using Definition = configuration::PromotionsTable::GameplayConditionDefinition;
+    using Condition = framework::ReadOnlyProperty<bool>;
+
     explicit MetaStatisticsProvider(MetaContext& meta);
 
-    const framework::ReadOnlyProperty<std::optional<configuration::Chest>>& LastChestOpened() const override {
+    const framework::ReadOnlyProperty<std::optional<configuration::Chest>>& LastChestOpened() const {
         return _lastChestOpened;
     }
-    const framework::ReadOnlyProperty<int32_t>& SoftSpent() const override { return _softSpent; }
-    const framework::ReadOnlyProperty<bool>& ItemUpgraded() const override { return _itemUpgraded; }
+    // Percent of the coins held at the start; negative when there are more.
+    const framework::ReadOnlyProperty<int32_t>& SoftSpent() const { return _softSpent; }
+    const framework::ReadOnlyProperty<bool>& ItemUpgraded() const { return _itemUpgraded; }
 
-    void Reset() override;
-    void UpdateChestOpened(configuration::Chest chest) override { _lastChestOpened.Set(chest); }
-    void UpdateItemUpgrade() override { _itemUpgraded.Set(true); }
+    // From now on it counts anew.
+    void Reset();
+    void UpdateChestOpened(configuration::Chest chest) { _lastChestOpened.Set(chest); }
+    void UpdateItemUpgrade() { _itemUpgraded.Set(true); }
 
-    Condition GetCondition(const Definition& definition) override;
+    // False until the profile is loaded. A kind that isn't known always holds.
+    Condition GetCondition(const Definition& definition);
 
 private:
     framework::ReactiveProperty<std::optional<configuration::Chest>> _lastChestOpened;

@@ -1,10 +1,12 @@
 #include "meta/tavern/InnkeeperController.h"
 
 #include "configuration/rules/GoalKinds.h"
-#include "meta/achievements/IAchievementStorageController.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/leagues/ILeaderboardsController.h"
-#include "meta/quests/IDailyQuestsController.h"
+#include "meta/MetaContext.h"
+#include "meta/achievements/AchievementStorageController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/leagues/LeaderboardsController.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "profile/MetaState.h"
 #include "profile/tavern/InnkeeperState.h"
 
 namespace game {

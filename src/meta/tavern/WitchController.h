@@ -1,15 +1,21 @@
 #pragma once
+#include "configuration/rules/PlayerAbilityId.h"
 #include "meta/AMetaController.h"
-#include "meta/tavern/IWitchController.h"
+#include "meta/Result.h"
+#include "profile/items/Pocket.h"
 
 namespace game {
 
-class WitchController final : public AMetaController, public IWitchController {
+class WitchRecipeState;
+
+class WitchController final : public AMetaController {
 public:
     explicit WitchController(MetaContext& meta) : AMetaController(meta) {}
 
-    Result<Awards> CraftPotion(const WitchRecipeState& recipe) override;
-    Result<configuration::PlayerAbilityId> DrinkPotion(const PotionPocket& potion) override;
+    // The points of the league stand at the end.
+    Result<Awards> CraftPotion(const WitchRecipeState& recipe);
+    // The ability that the run gains.
+    Result<configuration::PlayerAbilityId> DrinkPotion(const PotionPocket& potion);
 };
 
 }  // namespace game

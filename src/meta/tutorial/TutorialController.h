@@ -1,20 +1,18 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "meta/tutorial/ITutorialController.h"
 #include "profile/progress/TutorialState.h"
 
 namespace game {
 
-class TutorialController final : public AMetaController, public ITutorialController {
+class TutorialController final : public AMetaController {
 public:
     explicit TutorialController(MetaContext& meta) : AMetaController(meta) {}
 
-    void Reach(TutorialStep step) override {
-        DoUnsaved([&] { Profile.Tutorial->Reach(step); });
-    }
-    void Reset() override {
-        DoUnsaved([&] { Profile.Tutorial->Reset(); });
-    }
+    // The player has seen or learned this. Saved with the next operation. Operations that teach something
+    // reach their own step.
+    void Reach(TutorialStep step);
+    // Everything can be taught again.
+    void Reset();
 };
 
 }  // namespace game

@@ -5,14 +5,14 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 namespace {
 
 template <class TKey>
-auto Values(const IAchievementStorageState::Counters<TKey>& counters) {
+auto Values(const AchievementStorageState::Counters<TKey>& counters) {
     engine::OrderedMap<TKey, int32_t> values;
     for (const auto& [key, counter] : counters) values.Add(key, counter.Get());
     return values;
@@ -20,7 +20,7 @@ auto Values(const IAchievementStorageState::Counters<TKey>& counters) {
 
 // Saved keys that have no counter are dropped, counters that weren't saved start anew.
 template <class TKey>
-void SetValues(IAchievementStorageState::Counters<TKey>& counters,
+void SetValues(AchievementStorageState::Counters<TKey>& counters,
                const std::optional<engine::OrderedMap<TKey, int32_t>>& saved, int32_t start) {
     for (auto& [key, counter] : counters) {
         const int32_t* value = saved ? saved->Find(key) : nullptr;
@@ -31,8 +31,8 @@ void SetValues(IAchievementStorageState::Counters<TKey>& counters,
 }  // namespace
 
 AchievementStorageState::AchievementStorageState(const configuration::LogicalConfiguration& rules,
-                                                 const IEquipmentState& equipment,
-                                                 const IInventoryState& inventory)
+                                                 const EquipmentState& equipment,
+                                                 const InventoryState& inventory)
     : _equipment(equipment), _inventory(inventory) {
     for (const auto& [name, event] : rules.EventsRework.EventsRework) {
         if (event.Enabled) _events[configuration::RowKey(event.Name)];

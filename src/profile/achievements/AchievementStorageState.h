@@ -1,7 +1,14 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
+#include "profile/Enumerations.h"
 #include "profile/IPersistentState.h"
-#include "profile/achievements/IAchievementStorageState.h"
+#include "profile/items/Item.h"
 #include "profile/snapshots/AchievementStorageSnapshot.h"
 
 namespace configuration {
@@ -10,29 +17,41 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class IEquipmentState;
-class IInventoryState;
+class EquipmentState;
+class InventoryState;
 
+// What only achievements count.
 class AchievementStorageState final : public framework::ADisposable,
-                                      public IAchievementStorageState,
                                       public IPersistentState<AchievementStorageSnapshot> {
 public:
-    AchievementStorageState(const configuration::LogicalConfiguration& rules,
-                            const IEquipmentState& equipment, const IInventoryState& inventory);
+    using Counter = framework::ReadOnlyProperty<int32_t>;
 
-    const Counters<std::string>& EventCompletions() const override { return _events; }
-    const Counters<int32_t>& MinimumRaidTime() const override { return _raidTimes; }
-    const Counter& MinimumRaidTimeOverall() const override { return _fastestRaid; }
-    const Counters<CoreAchievementCounter>& CoreCounters() const override { return _core; }
-    const Counter& PotionUse() const override { return _potionUse; }
-    const Counter& PotionUseMultiple() const override { return _potionUseMultiple; }
-    const Counter& PotionCreate() const override { return _potionCreate; }
-    const Counter& InnkeeperTasks() const override { return _innkeeperTasks; }
-    const Counter& SoftGet() const override { return _softGet; }
-    const Counter& SoftSpend() const override { return _softSpend; }
-    const Counter& DailiesCompleted() const override { return _dailies; }
-    std::vector<std::shared_ptr<IItemState>> Items() const override;
-    const framework::ReadOnlyProperty<uint32_t>& ItemChanges() const override { return _itemChanges; }
+    static constexpr int32_t NeverCompleted = INT32_MAX;  // in place of a time
+
+    AchievementStorageState(const configuration::LogicalConfiguration& rules, const EquipmentState& equipment,
+                            const InventoryState& inventory);
+
+    template <class TKey>
+    using Counters = engine::OrderedMap<TKey, framework::ReactiveProperty<int32_t>>;
+
+    // Completed events by RowKey of their names.
+    const Counters<std::string>& EventCompletions() const { return _events; }
+    // Fastest completion in seconds: of each raid by its index, and of any.
+    const Counters<int32_t>& MinimumRaidTime() const { return _raidTimes; }
+    const Counter& MinimumRaidTimeOverall() const { return _fastestRaid; }
+    const Counters<CoreAchievementCounter>& CoreCounters() const { return _core; }
+
+    const Counter& PotionUse() const { return _potionUse; }
+    const Counter& PotionUseMultiple() const { return _potionUseMultiple; }  // several at once
+    const Counter& PotionCreate() const { return _potionCreate; }
+    const Counter& InnkeeperTasks() const { return _innkeeperTasks; }
+    const Counter& SoftGet() const { return _softGet; }
+    const Counter& SoftSpend() const { return _softSpend; }
+    const Counter& DailiesCompleted() const { return _dailies; }
+
+    // Worn and stored items. The number changes whenever they do.
+    std::vector<std::shared_ptr<IItemState>> Items() const;
+    const framework::ReadOnlyProperty<uint32_t>& ItemChanges() const { return _itemChanges; }
 
     // Events and raids that the rules don't have aren't counted.
     void AddEventCompletion(const std::string& event);
@@ -56,8 +75,8 @@ private:
 
     static void Add(Value& counter, int32_t count);
 
-    const IEquipmentState& _equipment;
-    const IInventoryState& _inventory;
+    const EquipmentState& _equipment;
+    const InventoryState& _inventory;
     Counters<std::string> _events;
     Counters<int32_t> _raidTimes;
     Counters<CoreAchievementCounter> _core;

@@ -1,20 +1,21 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/achievements/IAchievementsState.h"
+#include "profile/achievements/AchievementState.h"
 #include "profile/snapshots/AchievementsSnapshot.h"
 
 namespace game {
 
-class AchievementsState final : public framework::ADisposable,
-                                public IAchievementsState,
-                                public IPersistentState<AchievementsSnapshot> {
+// Long-term goals.
+class AchievementsState final : public framework::ADisposable, public IPersistentState<AchievementsSnapshot> {
 public:
     explicit AchievementsState(const ProfileServices& services);
 
-    const std::vector<std::shared_ptr<AchievementState>>& Achievements() const override {
-        return _achievements;
-    }
+    // In the order of the rules.
+    const std::vector<std::shared_ptr<AchievementState>>& Achievements() const { return _achievements; }
 
     // Goes on to the next step. Gives the award text of the one claimed; nothing when it can't be claimed.
     std::optional<std::string> TakeStep(AchievementState& achievement);

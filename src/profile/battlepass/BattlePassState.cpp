@@ -11,7 +11,7 @@ namespace {
 
 using Status = std::optional<BattlePassStatus>;
 
-const IBattlePassState::Season* FindSeason(const ProfileServices& services) {
+const BattlePassState::Season* FindSeason(const ProfileServices& services) {
     const int64_t now = services.Now();
     for (const auto& [name, season] : services.Rules.BattlePass.BattlePass) {
         if (season.DateStart <= now && now <= season.DateEnd) return &season;
@@ -20,7 +20,7 @@ const IBattlePassState::Season* FindSeason(const ProfileServices& services) {
 }
 
 framework::ReadOnlyProperty<int64_t> WatchEnd(const ProfileServices& services,
-                                              const IBattlePassState::Season* season) {
+                                              const BattlePassState::Season* season) {
     if (!season) return framework::ReactiveProperty<int64_t>();
     return Derive([end = int64_t{season->DateEnd}](
                       const TimeInfo& now) { return std::max<int64_t>(0, end - now.Timestamp()); },
@@ -62,10 +62,8 @@ BattlePassState::BattlePassState(const ProfileServices& services,
       _infinite(Derive(
           [track = _track](int32_t kills, int32_t taken) { return track.InfiniteStepsAt(kills) - taken; },
           _mobsKilled, _infiniteStepsTaken)) {
-    for (std::size_t i = 0; i < _track.Rows().size(); ++i) {
-        _steps.push_back(std::make_shared<BattlePassStep>(*_track.Rows()[i], _track.KillsForLevels(i), _level,
-                                                          _purchased));
-    }
+    for (const auto* row : _track.Rows())
+        _steps.push_back(std::make_shared<BattlePassStep>(*row, _level, _purchased));
     services.Time.SubscribeChanges(*this, [this](auto&) { _services.Clock.Mend(_nextSeasonsBoughtAt); });
 }
 

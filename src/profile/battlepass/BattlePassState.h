@@ -1,38 +1,48 @@
 #pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
 #include "framework/lifetime/ADisposable.h"
+#include "profile/Enumerations.h"
 #include "profile/IPersistentState.h"
+#include "profile/battlepass/BattlePassStep.h"
 #include "profile/battlepass/BattlePassTrack.h"
-#include "profile/battlepass/IBattlePassState.h"
 #include "profile/snapshots/BattlePassSnapshot.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class BattlePassState final : public framework::ADisposable,
-                              public IBattlePassState,
-                              public IPersistentState<BattlePassSnapshot> {
+// The battle pass of the season. Killed enemies lead from level to level; each level rewards everybody, and
+// those who bought the pass once more.
+class BattlePassState final : public framework::ADisposable, public IPersistentState<BattlePassSnapshot> {
 public:
+    using Season = configuration::BattlePassesTable::BattlePass;
+
     BattlePassState(const ProfileServices& services,
                     const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const Season* CurrentBattlePass() const override { return _season; }
-    const framework::ReadOnlyProperty<int64_t>& EndsIn() const override { return _endsIn; }
-    const std::vector<std::shared_ptr<BattlePassStep>>& Steps() const override { return _steps; }
-    const framework::ReadOnlyProperty<BattlePassLevelInformation>& LevelInformation() const override {
-        return _level;
-    }
-    const framework::ReadOnlyProperty<int32_t>& InfiniteStepsAvailable() const override { return _infinite; }
-    const framework::ReadOnlyProperty<std::optional<BattlePassStatus>>& Status() const override {
-        return _status;
-    }
-    const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
-    const framework::ReadOnlyProperty<bool>& Purchased() const override { return _purchased; }
-    bool HasNextSeasons() const override { return _season && _nextSeasonsBoughtAt >= _season->DateStart; }
-    const framework::ReadOnlyProperty<bool>& AdsDisabled() const override { return _adsDisabled; }
-    const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const override { return _bonusEnergy; }
-    const framework::ReadOnlyProperty<int32_t>& BonusEvents() const override { return _bonusEvents; }
-    const framework::ReadOnlyProperty<int32_t>& BonusAbility() const override { return _bonusAbility; }
+    // Chosen when the game starts; null when there is none.
+    const Season* CurrentBattlePass() const { return _season; }
+    const framework::ReadOnlyProperty<int64_t>& EndsIn() const { return _endsIn; }  // seconds
+    const std::vector<std::shared_ptr<BattlePassStep>>& Steps() const { return _steps; }
+    const framework::ReadOnlyProperty<BattlePassLevelInformation>& LevelInformation() const { return _level; }
+    // Blocks of kills after the last level whose rewards wait.
+    const framework::ReadOnlyProperty<int32_t>& InfiniteStepsAvailable() const { return _infinite; }
+
+    // Nothing while no pass is open to the player.
+    const framework::ReadOnlyProperty<std::optional<BattlePassStatus>>& Status() const { return _status; }
+    const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
+    const framework::ReadOnlyProperty<bool>& Purchased() const { return _purchased; }
+
+    // What a bought pass gives elsewhere.
+    // Bought in this season: the next ones come with the advanced pass.
+    bool HasNextSeasons() const { return _season && _nextSeasonsBoughtAt >= _season->DateStart; }
+    const framework::ReadOnlyProperty<bool>& AdsDisabled() const { return _adsDisabled; }
+    const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const { return _bonusEnergy; }
+    const framework::ReadOnlyProperty<int32_t>& BonusEvents() const { return _bonusEvents; }
+    const framework::ReadOnlyProperty<int32_t>& BonusAbility() const { return _bonusAbility; }
 
     // Enemies killed while the pass is closed don't count.
     void AddMobsKilled(int32_t amount);

@@ -41,11 +41,9 @@ class BattlePassStep {
 public:
     using Row = configuration::BattlePassesTable::BattlePassReward;
 
-    BattlePassStep(const Row& row, int32_t killsPreceded,
-                   const framework::ReadOnlyProperty<BattlePassLevelInformation>& level,
+    BattlePassStep(const Row& row, const framework::ReadOnlyProperty<BattlePassLevelInformation>& level,
                    const framework::ReadOnlyProperty<bool>& purchased)
         : _row(row),
-          _killsPreceded(killsPreceded),
           _nextToUnlock(Derive([&row](auto& now) { return row.LevelIndex == now.Level + 1; }, level)),
           _reached(Derive([&row](auto& now) { return row.LevelIndex <= now.Level; }, level)),
           _free(row.FreeReward, row.LevelIndex, _reached),
@@ -55,8 +53,6 @@ public:
     BattlePassStep& operator=(const BattlePassStep&) = delete;
 
     int32_t Level() const { return _row.LevelIndex; }
-    int32_t KillsPreceded() const { return _killsPreceded; }
-    int32_t KillsRequired() const { return _row.KillsForNextLevel; }
     int32_t UnlockCost() const { return _row.HardForLevelSkip; }  // gems
     // The one level that can be bought with gems.
     const framework::ReadOnlyProperty<bool>& NextToUnlock() const { return _nextToUnlock; }
@@ -68,7 +64,6 @@ private:
     friend class BattlePassState;
 
     const Row& _row;
-    int32_t _killsPreceded;
     framework::ReadOnlyProperty<bool> _nextToUnlock;
     framework::ReadOnlyProperty<bool> _reached;  // the level in progress counts
     BattlePassReward _free;

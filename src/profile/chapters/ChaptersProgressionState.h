@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChapterState.h"
+#include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/snapshots/ChaptersProgressionSnapshot.h"
 
 namespace configuration {
@@ -10,33 +12,36 @@ struct LogicalConfiguration;
 
 namespace game {
 
+// The chapters of the game, how far the player is, and what is chosen to be played.
 class ChaptersProgressionState final : public framework::ADisposable,
-                                       public IChaptersProgressionState,
                                        public IPersistentState<ChaptersProgressionSnapshot> {
 public:
+    using GameDifficulty = configuration::GameDifficulty;
+
     explicit ChaptersProgressionState(const configuration::LogicalConfiguration& rules);
 
-    const framework::ReadOnlyProperty<std::string>& SelectedChapter() const override {
-        return _selectedChapter;
-    }
-    const framework::ReadOnlyProperty<GameDifficulty>& SelectedDifficulty() const override {
+    const framework::ReadOnlyProperty<std::string>& SelectedChapter() const { return _selectedChapter; }
+    const framework::ReadOnlyProperty<GameDifficulty>& SelectedDifficulty() const {
         return _selectedDifficulty;
     }
-    const framework::ReadOnlyProperty<std::shared_ptr<const UnlockedRaidsInfo>>& UnlockedRaids()
-        const override {
+    // Null once it has been shown.
+    const framework::ReadOnlyProperty<std::shared_ptr<const UnlockedRaidsInfo>>& UnlockedRaids() const {
         return _unlockedRaids;
     }
-    const engine::OrderedMap<std::string, std::shared_ptr<ChapterState>>& Chapters() const override {
+
+    // By name, in the order in which they are played.
+    const engine::OrderedMap<std::string, std::shared_ptr<ChapterState>>& Chapters() const {
         return _chapters;
     }
-    const ChapterState::Rewards& Rewards(GameDifficulty difficulty) const override {
-        return _rewards[difficulty];
-    }
-    const framework::ReadOnlyProperty<int32_t>& TotalMobsKilled() const override { return _totalMobsKilled; }
-    const framework::ReadOnlyProperty<int32_t>& MaximumCompletedRaidIndex() const override {
+    // Those of all chapters. Chapters that count as completed from the start have none on Normal.
+    const ChapterState::Rewards& Rewards(GameDifficulty difficulty) const { return _rewards[difficulty]; }
+
+    const framework::ReadOnlyProperty<int32_t>& TotalMobsKilled() const { return _totalMobsKilled; }
+    // The index of the last chapter that is completed or available on Normal; 0 when there is none.
+    const framework::ReadOnlyProperty<int32_t>& MaximumCompletedRaidIndex() const {
         return _maximumCompleted;
     }
-    const framework::ReadOnlyProperty<int32_t>& MaximumAvailableRaidIndex() const override {
+    const framework::ReadOnlyProperty<int32_t>& MaximumAvailableRaidIndex() const {
         return _maximumAvailable;
     }
 

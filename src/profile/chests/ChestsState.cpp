@@ -1,7 +1,6 @@
 #include "profile/chests/ChestsState.h"
 
 #include "configuration/rules/LogicalConfiguration.h"
-#include "engine/core/Numbers.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -42,8 +41,6 @@ ChestsSnapshot ChestsState::Store() const {
 void ChestsState::Restore(const ChestsSnapshot* snapshot) {
     if (!snapshot) return;
     _nonEpicObsidianStreak = snapshot->NonEpicObsidianStreak;
-    _epicIn.Set(
-        engine::SubtractSaturated(_services.Rules.Constants.ObsidianGuaranteeEpic, _nonEpicObsidianStreak));
     _golden.Restore(snapshot->Golden);
     _obsidian.Restore(snapshot->Obsidian);
     _silver.Restore(snapshot->Silver);

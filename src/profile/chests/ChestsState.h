@@ -1,23 +1,20 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/chests/IChestsState.h"
+#include "profile/chests/ChestEntryState.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class ChestsState final : public framework::ADisposable,
-                          public IChestsState,
-                          public IPersistentState<ChestsSnapshot> {
+class ChestsState final : public framework::ADisposable, public IPersistentState<ChestsSnapshot> {
 public:
     ChestsState(const ProfileServices& services, const framework::ReadOnlyProperty<bool>& battlePassSkipAds);
 
-    const ChestEntryState& Silver() const override { return _silver; }
-    const ChestEntryState& Golden() const override { return _golden; }
-    const ChestEntryState& Obsidian() const override { return _obsidian; }
-    const ChestEntryState& Materials() const override { return _materials; }
-    const framework::ReadOnlyProperty<int32_t>& EpicIn() const override { return _epicIn; }
+    const ChestEntryState& Silver() const { return _silver; }
+    const ChestEntryState& Golden() const { return _golden; }
+    const ChestEntryState& Obsidian() const { return _obsidian; }
+    const ChestEntryState& Materials() const { return _materials; }
 
     ChestEntryState& Silver() { return _silver; }
     ChestEntryState& Golden() { return _golden; }
@@ -33,8 +30,7 @@ private:
     ChestEntryState _golden;
     ChestEntryState _obsidian;
     ChestEntryState _materials;
-    int32_t _nonEpicObsidianStreak = 0;
-    framework::ReactiveProperty<int32_t> _epicIn;
+    int32_t _nonEpicObsidianStreak = 0;  // only kept
 };
 
 }  // namespace game

@@ -1,17 +1,18 @@
 #pragma once
+#include <cstdint>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
-#include "profile/currency/ICurrencyState.h"
 #include "profile/snapshots/CurrencySnapshot.h"
 
 namespace game {
 
-class CurrencyState final : public framework::ADisposable,
-                            public ICurrencyState,
-                            public IPersistentState<CurrencySnapshot> {
+// The two balances of the meta game.
+class CurrencyState final : public framework::ADisposable, public IPersistentState<CurrencySnapshot> {
 public:
-    const framework::ReadOnlyProperty<int32_t>& Soft() const override { return _soft; }
-    const framework::ReadOnlyProperty<int32_t>& Hard() const override { return _hard; }
+    const framework::ReadOnlyProperty<int32_t>& Soft() const { return _soft; }  // coins
+    const framework::ReadOnlyProperty<int32_t>& Hard() const { return _hard; }  // gems
 
     void AddSoft(int32_t count);
     void AddHard(int32_t count);

@@ -1,7 +1,9 @@
 #pragma once
+#include <cstdint>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
-#include "profile/currency/IExperienceState.h"
 #include "profile/snapshots/ExperienceSnapshot.h"
 
 namespace configuration {
@@ -10,16 +12,16 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class ExperienceState final : public framework::ADisposable,
-                              public IExperienceState,
-                              public IPersistentState<ExperienceSnapshot> {
+// The player's level and what it is made of.
+class ExperienceState final : public framework::ADisposable, public IPersistentState<ExperienceSnapshot> {
 public:
     explicit ExperienceState(const configuration::LogicalConfiguration& rules);
 
-    const framework::ReadOnlyProperty<int32_t>& Level() const override { return _level; }
-    const framework::ReadOnlyProperty<int32_t>& Experience() const override { return _experience; }
-    const framework::ReadOnlyProperty<float>& ProgressToNextLevel() const override { return _progress; }
-    const framework::ReadOnlyProperty<float>& TimeRewardRate() const override { return _timeRewardRate; }
+    const framework::ReadOnlyProperty<int32_t>& Level() const { return _level; }  // from 1
+    const framework::ReadOnlyProperty<int32_t>& Experience() const { return _experience; }
+    const framework::ReadOnlyProperty<float>& ProgressToNextLevel() const { return _progress; }  // 0 to 1
+    // How fast the idle time reward grows at this level.
+    const framework::ReadOnlyProperty<float>& TimeRewardRate() const { return _timeRewardRate; }
 
     void AddExperience(int32_t exp);
     // Adds what the chapter is worth and returns it; 0 for an unknown one.

@@ -16,7 +16,6 @@ public:
     EventJourneyState& operator=(const EventJourneyState&) = delete;
 
     const Row& Configuration() const { return _row; }
-    int32_t AttemptsTotal() const { return _row.FreeTry; }  // without those of the battle pass
 
     const framework::ReadOnlyProperty<int32_t>& AttemptsLeft() const { return _attemptsLeft; }
     const framework::ReadOnlyProperty<bool>& Active() const { return _active; }  // can be played

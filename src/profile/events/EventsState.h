@@ -1,24 +1,28 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/events/IEventsState.h"
+#include "profile/events/EventJourneyState.h"
 #include "profile/snapshots/EventsSnapshot.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class EventsState final : public framework::ADisposable,
-                          public IEventsState,
-                          public IPersistentState<EventsSnapshot> {
+// The timed events of the game.
+class EventsState final : public framework::ADisposable, public IPersistentState<EventsSnapshot> {
 public:
     EventsState(const ProfileServices& services, const framework::ReadOnlyProperty<int32_t>& bonusAttempts,
                 const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const std::vector<std::shared_ptr<EventJourneyState>>& Events() const override { return _events; }
-    const framework::ReadOnlyProperty<int32_t>& BonusAttempts() const override { return _bonusAttempts; }
-    const framework::ReadOnlyProperty<int32_t>& AdsRemain() const override { return _adsRemain; }
-    const framework::ReadOnlyProperty<bool>& NotifyEventsAvailable() const override { return _notify; }
+    // In the order of the rules.
+    const std::vector<std::shared_ptr<EventJourneyState>>& Events() const { return _events; }
+    // Ads that can still be watched for tickets today.
+    const framework::ReadOnlyProperty<int32_t>& AdsRemain() const { return _adsRemain; }
+    // Something can be played, and the player hasn't looked since the program started.
+    const framework::ReadOnlyProperty<bool>& NotifyEventsAvailable() const { return _notify; }
 
     // Whether there are attempts left, and what new ones cost, is the caller's business.
     void DecrementAttempt(EventJourneyState& event) { event.SetAttempts(event.AttemptsLeft().Get() - 1); }

@@ -8,11 +8,11 @@
 #include "profile/ItemGeneratorRequest.h"
 #include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/heroes/HeroesState.h"
 
 namespace game {
 
-ExpeditionsState::ExpeditionsState(const ProfileServices& services, const IHeroesState& heroes,
+ExpeditionsState::ExpeditionsState(const ProfileServices& services, const HeroesState& heroes,
                                    const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
     : _services(services),
       _raid(maximumAvailableRaidIndex),

@@ -3,29 +3,40 @@
 #include "framework/lifetime/ADisposable.h"
 #include "profile/Award.h"
 #include "profile/IPersistentState.h"
-#include "profile/expeditions/IExpeditionsState.h"
+#include "profile/expeditions/HeroExpeditionState.h"
 
 namespace game {
 
-class IHeroesState;
+class HeroesState;
 struct ProfileServices;
 
-class ExpeditionsState final : public framework::ADisposable,
-                               public IExpeditionsState,
-                               public IPersistentState<ExpeditionSnapshot> {
+// What comes in while the player does something else: heroes who were sent away, and a pot of coins that
+// fills by the hour.
+class ExpeditionsState final : public framework::ADisposable, public IPersistentState<ExpeditionSnapshot> {
 public:
-    ExpeditionsState(const ProfileServices& services, const IHeroesState& heroes,
+    using Tier = configuration::HeroesTable::HeroExpedition;
+
+    ExpeditionsState(const ProfileServices& services, const HeroesState& heroes,
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const std::vector<std::shared_ptr<HeroExpeditionState>>& Expeditions() const override { return _heroes; }
-    std::vector<const Tier*> TiersFor(IHeroState& hero) const override;
-    const Tier* TierNow(IHeroState& hero) const override;
-    const framework::ReadOnlyProperty<int32_t>& CommonTotal() const override { return _commonTotal; }
-    const framework::ReadOnlyProperty<int32_t>& CommonMax() const override { return _commonMax; }
-    const framework::ReadOnlyProperty<int32_t>& CommonHourReward() const override {
-        return _commonHourReward;
-    }
-    const framework::ReadOnlyProperty<bool>& CommonUnlocked() const override { return _commonUnlocked; }
+    // One for each hero, in the order of the rules.
+    const std::vector<std::shared_ptr<HeroExpeditionState>>& Expeditions() const { return _heroes; }
+    // What the hero can bring by now, by his level, in the order of the rules.
+    std::vector<const Tier*> TiersFor(IHeroState& hero) const;
+    // The one of these that a hero who came home now would bring. Before his first, that one. Null when the
+    // rules have none.
+    const Tier* TierNow(IHeroState& hero) const;
+
+    const framework::ReadOnlyProperty<int32_t>& CommonTotal() const {
+        return _commonTotal;
+    }  // coins in the pot
+    const framework::ReadOnlyProperty<int32_t>& CommonMax() const {
+        return _commonMax;
+    }  // 0: there is no pot
+    const framework::ReadOnlyProperty<int32_t>& CommonHourReward() const { return _commonHourReward; }
+    const framework::ReadOnlyProperty<bool>& CommonUnlocked() const {
+        return _commonUnlocked;
+    }  // can be emptied
 
     // Does nothing unless the hero is ready.
     void StartExpedition(IHeroState& hero);

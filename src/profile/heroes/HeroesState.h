@@ -1,21 +1,24 @@
 #pragma once
+#include <memory>
+
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/heroes/HeroState.h"
 #include "profile/snapshots/HeroesSnapshot.h"
 
 namespace game {
 
-class HeroesState final : public framework::ADisposable,
-                          public IHeroesState,
-                          public IPersistentState<HeroesSnapshot> {
+// All heroes of the game, and the one who goes on journeys.
+class HeroesState final : public framework::ADisposable, public IPersistentState<HeroesSnapshot> {
 public:
     explicit HeroesState(const configuration::LogicalConfiguration& rules);
 
-    const framework::ReadOnlyProperty<std::shared_ptr<IHeroState>>& SelectedHero() const override {
+    // Null only when the rules have no heroes.
+    const framework::ReadOnlyProperty<std::shared_ptr<IHeroState>>& SelectedHero() const {
         return _selectedHero;
     }
-    const std::vector<std::shared_ptr<IHeroState>>& Heroes() const override { return _shown; }
+    // In the order of the rules.
+    const std::vector<std::shared_ptr<IHeroState>>& Heroes() const { return _shown; }
     // Whether the player owns the hero is the caller's business.
     void SelectHero(IHeroState& hero);
 

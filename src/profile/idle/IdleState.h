@@ -1,33 +1,38 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/idle/IIdleState.h"
+#include "profile/idle/TimeRewardState.h"
 #include "profile/snapshots/IdleSnapshot.h"
 
 namespace game {
 
 struct ProfileServices;
 
-// Follows the clock once the profile is loaded.
-class IdleState final : public framework::ADisposable,
-                        public IIdleState,
-                        public IPersistentState<IdleSnapshot> {
+struct EnergyState {
+    int32_t Current = 0;
+    int32_t Maximum = 0;  // up to which it refills; gifts may exceed it
+
+    bool operator==(const EnergyState&) const = default;
+};
+
+// What comes to the player with time: energy, and a reward to collect. Follows the clock once the profile is
+// loaded.
+class IdleState final : public framework::ADisposable, public IPersistentState<IdleSnapshot> {
 public:
     IdleState(const ProfileServices& services, const framework::ReadOnlyProperty<float>& timeRewardRate);
 
-    const framework::ReadOnlyProperty<EnergyState>& Energy() const override { return _energyState; }
-    const framework::ReadOnlyProperty<int32_t>& EnergyTimer() const override { return _energyTimer; }
-    const TimeRewardState& TimeReward() const override { return _timeReward; }
-    const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const override {
-        return _timeRewardDuration;
-    }
-    const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const override {
-        return _timeRewardAvailable;
-    }
-    const framework::ReadOnlyProperty<int32_t>& TimeRewardSoftPerHour() const override {
-        return _softPerHour;
-    }
-    const framework::ReadOnlyProperty<int32_t>& TimeRewardMaterialsPerHour() const override {
+    const framework::ReadOnlyProperty<EnergyState>& Energy() const { return _energyState; }
+    const framework::ReadOnlyProperty<int32_t>& EnergyTimer() const {
+        return _energyTimer;
+    }  // seconds to the next point
+
+    const TimeRewardState& TimeReward() const { return _timeReward; }
+    // Seconds it has gathered.
+    const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const { return _timeRewardDuration; }
+    const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const { return _timeRewardAvailable; }
+    // What an hour brings at the player's level. Materials may come more slowly than one an hour: 0.
+    const framework::ReadOnlyProperty<int32_t>& TimeRewardSoftPerHour() const { return _softPerHour; }
+    const framework::ReadOnlyProperty<int32_t>& TimeRewardMaterialsPerHour() const {
         return _materialsPerHour;
     }
 

@@ -1,7 +1,11 @@
 #pragma once
+#include <array>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
+#include "profile/Enumerations.h"
 #include "profile/IPersistentState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/items/Item.h"
 #include "profile/snapshots/EquipmentSnapshot.h"
 
 namespace configuration {
@@ -10,19 +14,31 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class EquipmentState final : public framework::ADisposable,
-                             public IEquipmentState,
-                             public IPersistentState<EquipmentSnapshot> {
+// Slots that can hold something, in the order in which everything goes through them.
+inline constexpr std::array EquipmentSlots{
+    EquipmentSlot::Weapon, EquipmentSlot::Armor, EquipmentSlot::Ring1,    EquipmentSlot::Ring2,
+    EquipmentSlot::Pet1,   EquipmentSlot::Pet2,  EquipmentSlot::Bracelet, EquipmentSlot::Locket};
+
+// What the hero wears.
+class EquipmentState final : public framework::ADisposable, public IPersistentState<EquipmentSnapshot> {
 public:
+    using ItemPtr = std::shared_ptr<IItemState>;
+    using Slot = framework::ReadOnlyProperty<ItemPtr>;
+
     EquipmentState(const configuration::LogicalConfiguration& rules,
                    const framework::ReadOnlyProperty<bool>& tutorialItemUpgraded);
 
-    const Slot& In(EquipmentSlot slot) const override;
-    ItemPtr ActualWeapon() const override;
-    std::vector<ItemPtr> Items() const override;
-    const framework::ReadOnlyProperty<bool>& CanAnyItemBeUpgraded() const override { return _anyUpgradeable; }
-    const framework::ReadOnlyProperty<bool>& CanAnyItemBeEquipped() const override { return _anyEquippable; }
-    const framework::ReadOnlyProperty<bool>& CanAnyItemBeFused() const override { return _anyFusable; }
+    // Null while the slot is empty. EquipmentSlot::None throws a GameError.
+    const Slot& In(EquipmentSlot slot) const;
+    // The weapon worn or else the one that every hero has; null when the rules have none.
+    ItemPtr ActualWeapon() const;
+    // What is worn, in the order of the slots.
+    std::vector<ItemPtr> Items() const;
+
+    // Hints, which the meta context keeps.
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeUpgraded() const { return _anyUpgradeable; }
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeEquipped() const { return _anyEquippable; }
+    const framework::ReadOnlyProperty<bool>& CanAnyItemBeFused() const { return _anyFusable; }
 
     // What every slot holds, null for an empty one; an empty weapon slot gives the weapon that every hero
     // has.

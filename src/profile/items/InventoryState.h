@@ -1,30 +1,34 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveCollection.h"
 #include "profile/IPersistentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/Item.h"
+#include "profile/items/Pocket.h"
 #include "profile/snapshots/InventorySnapshot.h"
 
 namespace game {
 
-class InventoryState final : public framework::ADisposable,
-                             public IInventoryState,
-                             public IPersistentState<InventorySnapshot> {
+// What the player owns but doesn't wear.
+class InventoryState final : public framework::ADisposable, public IPersistentState<InventorySnapshot> {
 public:
     InventoryState(const configuration::ItemsConfiguration& table,
                    const framework::ReadOnlyProperty<bool>& tutorialItemUpgraded);
 
-    const framework::ReadOnlyCollection<std::shared_ptr<IItemState>>& Items() const override {
-        return _items;
-    }
-    const Pockets<MaterialPocket>& Materials() const override { return _materials; }
-    const Pockets<HidePocket>& Hides() const override { return _hides; }
-    const Pockets<PotionPocket>& Potions() const override { return _potions; }
-    const framework::ReadOnlyProperty<int32_t>& Revives() const override { return _revives; }
-    const framework::ReadOnlyProperty<int32_t>& Tablets() const override { return _tablets->Count(); }
-    const framework::ReadOnlyProperty<int32_t>& Tickets() const override { return _tickets.Count(); }
-    const framework::ReadOnlyProperty<int32_t>& Tokens() const override { return _tokens.Count(); }
-    const MaterialPocket& TicketsEvent() const override { return _tickets; }
-    const MaterialPocket& SkipJourneyTokens() const override { return _tokens; }
+    // In the order in which they came.
+    const framework::ReadOnlyCollection<std::shared_ptr<IItemState>>& Items() const { return _items; }
+
+    // One pocket for each kind in the rules. The materials also hold the tablets.
+    const Pockets<MaterialPocket>& Materials() const { return _materials; }
+    const Pockets<HidePocket>& Hides() const { return _hides; }
+    const Pockets<PotionPocket>& Potions() const { return _potions; }
+
+    const framework::ReadOnlyProperty<int32_t>& Revives() const { return _revives; }
+    const framework::ReadOnlyProperty<int32_t>& Tablets() const { return _tablets->Count(); }
+    const framework::ReadOnlyProperty<int32_t>& Tickets() const { return _tickets.Count(); }
+    const framework::ReadOnlyProperty<int32_t>& Tokens() const { return _tokens.Count(); }
+    // The last two with their names and pictures.
+    const MaterialPocket& TicketsEvent() const { return _tickets; }
+    const MaterialPocket& SkipJourneyTokens() const { return _tokens; }
 
     void PlaceItem(std::shared_ptr<Item> item);
     // Null when this very item isn't here.

@@ -1,22 +1,23 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/leagues/ILeaderboardsState.h"
+#include "profile/leagues/LeagueState.h"
 
 namespace game {
 
-// Starts each league as soon as it is unlocked.
-class LeaderboardsState final : public framework::ADisposable,
-                                public ILeaderboardsState,
-                                public IPersistentState<LeaderboardsSnapshot> {
+// The two leagues in which the player competes: in raids, and for the tavern. Starts each league as soon as
+// it is unlocked.
+class LeaderboardsState final : public framework::ADisposable, public IPersistentState<LeaderboardsSnapshot> {
 public:
     LeaderboardsState(const ProfileServices& services,
                       const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex,
                       const framework::ReadOnlyProperty<bool>& tavernAvailable);
 
-    const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
-    const LeagueState& Raids() const override { return _raids; }
-    const LeagueState& Tavern() const override { return _tavern; }
+    const framework::ReadOnlyProperty<bool>& Available() const {
+        return _available;
+    }  // one of them has started
+    const LeagueState& Raids() const { return _raids; }
+    const LeagueState& Tavern() const { return _tavern; }
 
     void AddRaidsPoints(int32_t value) { _raids.AddPoints(value); }
     void AddTavernPoints(int32_t value) { _tavern.AddPoints(value); }

@@ -1,24 +1,26 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "profile/Award.h"
 #include "profile/IPersistentState.h"
 #include "profile/LocalDay.h"
-#include "profile/packs/IDailyPacksState.h"
+#include "profile/packs/PackRotation.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class DailyPacksState final : public framework::ADisposable,
-                              public IDailyPacksState,
-                              public IPersistentState<DailyPacksSnapshot> {
+// Packs that change with the day and with the week.
+class DailyPacksState final : public framework::ADisposable, public IPersistentState<DailyPacksSnapshot> {
 public:
     DailyPacksState(const ProfileServices& services,
                     const framework::ReadOnlyProperty<int32_t>& maximumCompletedRaidIndex);
 
-    const PackRotation& Daily() const override { return _daily; }
-    const PackRotation& Weekly() const override { return _weekly; }
-    const framework::ReadOnlyProperty<bool>& AnyFreePackAvailable() const override { return _anyFree; }
-    Awards GetReward(const std::string& packName) const override;
+    const PackRotation& Daily() const { return _daily; }
+    const PackRotation& Weekly() const { return _weekly; }
+    const framework::ReadOnlyProperty<bool>& AnyFreePackAvailable() const { return _anyFree; }
+
+    // What is in a pack; nothing for an unknown one.
+    Awards GetReward(const std::string& packName) const;
 
     // Unknown names are ignored.
     void SetPurchasedStatus(const std::string& packName, bool status);

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-int64_t DurationOf(const ILadderPacksState::Ladder* ladder) {
+int64_t DurationOf(const LadderPacksState::Ladder* ladder) {
     return ladder ? std::max(1, ladder->Duration) : 1;
 }
 

@@ -1,8 +1,12 @@
 #pragma once
+#include <memory>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "profile/Award.h"
 #include "profile/IPersistentState.h"
 #include "profile/LocalDay.h"
-#include "profile/packs/ILadderPacksState.h"
+#include "profile/packs/LadderPack.h"
 #include "profile/packs/TakenPacks.h"
 #include "profile/snapshots/LadderPacksSnapshot.h"
 
@@ -10,20 +14,25 @@ namespace game {
 
 struct ProfileServices;
 
-class LadderPacksState final : public framework::ADisposable,
-                               public ILadderPacksState,
-                               public IPersistentState<LadderPacksSnapshot> {
+// A row of packs that are bought one after the other, step by step. Every few days it starts over.
+class LadderPacksState final : public framework::ADisposable, public IPersistentState<LadderPacksSnapshot> {
 public:
+    using Ladder = configuration::DailyPacksNewTable::Ladder;
+    using PackList = framework::ReadOnlyCollection<std::shared_ptr<LadderPack>>;
+
     LadderPacksState(const ProfileServices& services,
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
-    const PackList& Packs() const override { return _packs; }
-    const framework::ReadOnlyProperty<int64_t>& ResetsIn() const override { return _remain; }
-    const framework::ReadOnlyProperty<bool>& AnyFreePackAvailable() const override { return _anyFree; }
-    const framework::ReadOnlyProperty<bool>& CanBuyAnyPack() const override { return _canBuyAny; }
-    const framework::ReadOnlyProperty<const Ladder*>& CurrentLadder() const override { return _ladder; }
-    Awards GetReward(const std::string& packName) const override;
+    const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
+    const PackList& Packs() const { return _packs; }
+    const framework::ReadOnlyProperty<int64_t>& ResetsIn() const { return _remain; }  // seconds
+    const framework::ReadOnlyProperty<bool>& AnyFreePackAvailable() const { return _anyFree; }
+    const framework::ReadOnlyProperty<bool>& CanBuyAnyPack() const { return _canBuyAny; }
+    // Null when none is open.
+    const framework::ReadOnlyProperty<const Ladder*>& CurrentLadder() const { return _ladder; }
+
+    // What is in a pack; nothing for an unknown one.
+    Awards GetReward(const std::string& packName) const;
 
     // Unknown names are ignored.
     void SetPurchasedStatus(const std::string& packName, bool status);

@@ -1,26 +1,27 @@
 #pragma once
+#include <cstdint>
 #include <vector>
 
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
 #include "profile/LocalDay.h"
-#include "profile/progress/IAdsState.h"
 #include "profile/snapshots/AdsSnapshot.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class AdsState final : public framework::ADisposable, public IAdsState, public IPersistentState<AdsSnapshot> {
+// How many rewarded ads of each kind are left today. A day starts at an hour that the rules choose.
+class AdsState final : public framework::ADisposable, public IPersistentState<AdsSnapshot> {
 public:
     explicit AdsState(const ProfileServices& services);
 
-    int32_t AvailableAdEnergyPacks() const override;
-    int32_t AvailableAdsForRevive() const override;
-    const framework::ReadOnlyProperty<int32_t>& AvailableAdsForSoft() const override {
-        return _availableForSoft;
-    }
-    const framework::ReadOnlyProperty<bool>& AdForSoftViewed() const override { return _adForSoftViewed; }
+    int32_t AvailableAdEnergyPacks() const;
+    int32_t AvailableAdsForRevive() const;
+    const framework::ReadOnlyProperty<int32_t>& AvailableAdsForSoft() const { return _availableForSoft; }
+    // Since the program started.
+    const framework::ReadOnlyProperty<bool>& AdForSoftViewed() const { return _adForSoftViewed; }
 
     void CommitEnergyPackGrantedForAd() { Commit(_watched.EnergyPacks); }
     void CommitWatchAdsForRevive() { Commit(_watched.WatchedAdsForRevive); }

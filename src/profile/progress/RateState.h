@@ -1,17 +1,18 @@
 #pragma once
+#include <cstdint>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
-#include "profile/progress/IRateState.h"
 #include "profile/snapshots/RateSnapshot.h"
 
 namespace game {
 
-class RateState final : public framework::ADisposable,
-                        public IRateState,
-                        public IPersistentState<RateSnapshot> {
+// Whether the player was asked to rate the game, and did.
+class RateState final : public framework::ADisposable, public IPersistentState<RateSnapshot> {
 public:
-    const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const override { return _shown; }
-    const framework::ReadOnlyProperty<bool>& GoodRate() const override { return _goodRate; }
+    const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const { return _shown; }  // 0: never
+    const framework::ReadOnlyProperty<bool>& GoodRate() const { return _goodRate; }
 
     void SetTimestamp(int64_t timestamp) { _shown.Set(timestamp); }
     void MarkGoodRate() { _goodRate.Set(true); }

@@ -2,17 +2,32 @@
 #include <array>
 
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
-#include "profile/progress/ITutorialState.h"
 #include "profile/snapshots/TutorialSnapshot.h"
 
 namespace game {
 
-class TutorialState final : public framework::ADisposable,
-                            public ITutorialState,
-                            public IPersistentState<TutorialSnapshot> {
+// What the player has been shown or taught. Each is reached once.
+enum class TutorialStep {
+    TutorialTalentAcquired,
+    TutorialChestOpened,
+    TutorialItemEquipped,
+    TutorialItemUpgraded,
+    TutorialFuseCompleted,
+    TutorialEventsViewed,
+    TutorialTavernViewed,
+    TutorialWitchViewed,
+    CoreTutorialCompleted,      // the tutorial's levels were played or left
+    CoreTutorialFullCompleted,  // a journey was started after that
+    TavernSplashShown,
+    TavernSplashWitchShown,
+    LeaderboardsSplashShown,
+};
+
+class TutorialState final : public framework::ADisposable, public IPersistentState<TutorialSnapshot> {
 public:
-    const framework::ReadOnlyProperty<bool>& Reached(TutorialStep step) const override {
+    const framework::ReadOnlyProperty<bool>& Reached(TutorialStep step) const {
         return _reached.at(static_cast<std::size_t>(step));
     }
     void Reach(TutorialStep step) { _reached.at(static_cast<std::size_t>(step)).Set(true); }

@@ -1,21 +1,23 @@
 #pragma once
 #include <array>
 
+#include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/promotions/IPromotionsState.h"
+#include "profile/promotions/PromotionEntryState.h"
 
 namespace game {
 
-// Has no entries before it is restored.
-class PromotionsState final : public framework::ADisposable,
-                              public IPromotionsState,
-                              public IPersistentState<PromotionsSnapshot> {
+// Packs offered for a limited time, one of each group at a time. Has no entries before it is restored.
+class PromotionsState final : public framework::ADisposable, public IPersistentState<PromotionsSnapshot> {
 public:
+    using Promotion = framework::ReadOnlyProperty<std::shared_ptr<PromotionEntryState>>;
+
     explicit PromotionsState(const ProfileServices& services);
 
-    const Promotion& Active(configuration::PromotionGroup group) const override {
+    // The active one of the group, or null.
+    const Promotion& Active(configuration::PromotionGroup group) const {
         return _groups.at(static_cast<std::size_t>(group)).active;
     }
 

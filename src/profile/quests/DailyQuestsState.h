@@ -1,18 +1,27 @@
 #pragma once
+#include <string>
+
+#include "configuration/rules/DailyQuests.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
-#include "profile/quests/IDailyQuestsState.h"
 #include "profile/snapshots/DailyQuestsSnapshot.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class DailyQuestsState final : public framework::ADisposable,
-                               public IDailyQuestsState,
-                               public IPersistentState<DailyQuestsSnapshot> {
+// The quest of the day: steps that count what the player does, points for those that are completed, and
+// rewards for points. When every reward is taken, bonus steps follow.
+class DailyQuestsState final : public framework::ADisposable, public IPersistentState<DailyQuestsSnapshot> {
 public:
+    using Parameter = configuration::DQParameterAmount;
+    using Step = configuration::DailyQuestsTable::DailyQuestStep;
+    using Reward = configuration::DailyQuestsTable::DailyQuestsReward;
+    using Names = framework::ReadOnlyCollection<std::string>;
+
     using Flag = framework::ReadOnlyProperty<bool>;
 
     // Steps that can't be done now are left out of a new quest.
@@ -25,20 +34,29 @@ public:
     DailyQuestsState(const ProfileServices& services,
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex, Unlocks unlocks);
 
-    const std::vector<const Reward*>& Rewards() const override { return _questRewards; }
-    const Flag& AllDone() const override { return _allDone; }
-    const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest() const override { return _quest; }
-    const framework::ReadOnlyProperty<int32_t>& Index() const override { return _index; }
-    const framework::ReadOnlyProperty<int64_t>& ResetIn() const override { return _resetIn; }
-    const framework::ReadOnlyProperty<int32_t>& CurrentScores() const override { return _scores; }
-    const Flag& Notification() const override { return _notification; }
-    const framework::ReadOnlyCollection<const Step*>& CurrentSteps() const override { return _currentSteps; }
-    const Names& StepsFinished() const override { return _stepsFinished; }
-    const Names& CompletedSteps() const override { return _completedSteps; }
-    const Names& BonusSteps() const override { return _bonusSteps; }
-    const Names& RewardsCanBeTaken() const override { return _rewardsCanBeTaken; }
-    const Names& RewardsTaken() const override { return _rewardsTaken; }
-    const framework::ReadOnlyProperty<int32_t>& GetParam(Parameter parameter) const override;
+    // The chests of the present quest, lowest first, and the points that open the last.
+    const std::vector<const Reward*>& Rewards() const { return _questRewards; }
+    int32_t MaximumScores() const { return Rewards().empty() ? 0 : Rewards().back()->Scores; }
+    // Chests and bonus steps, too, as far as the player can do them now.
+    const Flag& AllDone() const { return _allDone; }
+
+    // Empty before the first.
+    const framework::ReadOnlyProperty<std::string>& CurrentDailyQuest() const { return _quest; }
+    const framework::ReadOnlyProperty<int32_t>& Index() const { return _index; }
+    const framework::ReadOnlyProperty<int64_t>& ResetIn() const { return _resetIn; }  // a moment
+    const framework::ReadOnlyProperty<int32_t>& CurrentScores() const { return _scores; }
+    const Flag& Notification() const { return _notification; }  // something can be claimed
+
+    // What the player sees, by points.
+    const framework::ReadOnlyCollection<const Step*>& CurrentSteps() const { return _currentSteps; }
+    const Names& StepsFinished() const { return _stepsFinished; }    // to be claimed
+    const Names& CompletedSteps() const { return _completedSteps; }  // claimed
+    const Names& BonusSteps() const { return _bonusSteps; }
+    const Names& RewardsCanBeTaken() const { return _rewardsCanBeTaken; }
+    const Names& RewardsTaken() const { return _rewardsTaken; }
+
+    // How often the player did this since the quest, or its bonus phase, began.
+    const framework::ReadOnlyProperty<int32_t>& GetParam(Parameter parameter) const;
 
     // Counts only while quests are open.
     void AddToParam(Parameter parameter, int32_t count);

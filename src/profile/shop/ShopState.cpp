@@ -7,7 +7,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "profile/LastReached.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ framework::ReadOnlyProperty<float> ConversionRate(const std::vector<SoftCurrency
 // Nothing when the condition names no chapter.
 std::optional<framework::ReadOnlyProperty<bool>> WatchChapter(
     const configuration::RaidsTable::Raid::ModeCondition& condition,
-    const IChaptersProgressionState& chapters) {
+    const ChaptersProgressionState& chapters) {
     const auto* chapter = chapters.Chapters().Find(RowKey(condition.Raid));
     if (!chapter) return std::nullopt;
     return (*chapter)->Available(condition.Mode);
@@ -50,7 +50,7 @@ std::optional<framework::ReadOnlyProperty<bool>> WatchChapter(
 }  // namespace
 
 ShopState::ShopState(const configuration::LogicalConfiguration& rules,
-                     const IChaptersProgressionState& chapters,
+                     const ChaptersProgressionState& chapters,
                      const framework::ReadOnlyProperty<float>& timeRewardRate,
                      const framework::ReadOnlyProperty<int32_t>& cohort)
     : _rules(rules),
@@ -81,7 +81,7 @@ ShopState::ShopState(const configuration::LogicalConfiguration& rules,
 // ---- offers
 
 // An offer is looked at again only when its chapters change, not when the player's cohort does.
-void ShopState::FollowChapters(ShopOffer& offer, const IChaptersProgressionState& chapters) {
+void ShopState::FollowChapters(ShopOffer& offer, const ChaptersProgressionState& chapters) {
     const Flag always = framework::ReactiveProperty<bool>(true);
     const Flag never = framework::ReactiveProperty<bool>(false);
     const auto& row = offer.Configuration();

@@ -1,10 +1,12 @@
 #pragma once
 #include <array>
+#include <memory>
 #include <variant>
+#include <vector>
 
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
-#include "profile/shop/IShopState.h"
+#include "profile/shop/ShopLots.h"
 #include "profile/snapshots/ShopSnapshot.h"
 
 namespace configuration {
@@ -13,28 +15,32 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class IChaptersProgressionState;
+class ChaptersProgressionState;
 
-class ShopState final : public framework::ADisposable,
-                        public IShopState,
-                        public IPersistentState<ShopSnapshot> {
+// What the shop offers this player.
+class ShopState final : public framework::ADisposable, public IPersistentState<ShopSnapshot> {
 public:
+    using OfferList = std::vector<std::shared_ptr<ShopOffer>>;
+    using HardLotList = std::vector<std::shared_ptr<HardCurrencyLot>>;
+    using PotionSlot = framework::ReadOnlyProperty<std::shared_ptr<const PotionLot>>;
+
     // What a store product stands for; neither for one that isn't sold here.
     using Purchasable =
         std::variant<std::monostate, std::shared_ptr<HardCurrencyLot>, std::shared_ptr<ShopOffer>>;
 
-    ShopState(const configuration::LogicalConfiguration& rules, const IChaptersProgressionState& chapters,
+    ShopState(const configuration::LogicalConfiguration& rules, const ChaptersProgressionState& chapters,
               const framework::ReadOnlyProperty<float>& timeRewardRate,
               const framework::ReadOnlyProperty<int32_t>& cohort);
 
-    const framework::ReadOnlyProperty<float>& HardToSoftConversionRate() const override {
-        return _conversion;
-    }
-    const OfferList& Offers() const override { return _offers; }
-    const HardLotList& HardCurrencyLots() const override { return _hard; }
-    const std::vector<SoftCurrencyLot>& SoftCurrencyLots() const override { return _soft; }
-    const framework::ReadOnlyProperty<bool>& AnyPotionAvailable() const override { return _anyPotion; }
-    const std::vector<PotionSlot>& Potions() const override { return _shownPotions; }
+    // Coins for a gem, by the smallest lot; 0 when none are sold.
+    const framework::ReadOnlyProperty<float>& HardToSoftConversionRate() const { return _conversion; }
+    // All in the order of the rules.
+    const OfferList& Offers() const { return _offers; }
+    const HardLotList& HardCurrencyLots() const { return _hard; }
+    const std::vector<SoftCurrencyLot>& SoftCurrencyLots() const { return _soft; }
+    const framework::ReadOnlyProperty<bool>& AnyPotionAvailable() const { return _anyPotion; }
+    // Six places; empty ones hold null.
+    const std::vector<PotionSlot>& Potions() const { return _shownPotions; }
 
     void PurchaseHardLot(HardCurrencyLot& lot);
     void MarkOfferPurchased(ShopOffer& offer) { offer._purchased.Set(true); }
@@ -59,7 +65,7 @@ private:
     using Flag = framework::ReadOnlyProperty<bool>;
     using Condition = std::optional<configuration::RaidsTable::Raid::ModeCondition>;
 
-    void FollowChapters(ShopOffer& offer, const IChaptersProgressionState& chapters);
+    void FollowChapters(ShopOffer& offer, const ChaptersProgressionState& chapters);
     bool IsOpen(const ShopOffer& offer) const;
     void UpdatePotionLots(int32_t maximumRaid);
     void AdjustHardLotsX2();

@@ -1,37 +1,42 @@
 #pragma once
 #include <array>
+#include <string>
 
 #include "configuration/rules/GameDifficulty.h"
 #include "configuration/rules/ItemKinds.h"
 #include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/AnalyticsSnapshot.h"
-#include "profile/statistics/IAnalyticsState.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class AnalyticsState final : public framework::ADisposable,
-                             public IAnalyticsState,
-                             public IPersistentState<AnalyticsSnapshot> {
+// What the game counts about the player. Some of it steers the game, too.
+class AnalyticsState final : public framework::ADisposable, public IPersistentState<AnalyticsSnapshot> {
 public:
     AnalyticsState(const ProfileServices& services,
                    const framework::ReadOnlyProperty<int32_t>& maximumCompletedRaidIndex);
 
-    const std::string& RunId() const override { return _runId; }
-    int32_t Upgrades(configuration::ItemType type) const override {
+    const std::string& RunId() const { return _runId; }  // of the present run
+    int32_t Upgrades(configuration::ItemType type) const {
         return _upgrades.at(static_cast<std::size_t>(type));
     }
-    const framework::ReadOnlyProperty<int32_t>& Fuses() const override { return _fuses; }
-    const framework::ReadOnlyProperty<int64_t>& FuseTimestamp() const override { return _fuseTimestamp; }
-    const framework::ReadOnlyProperty<int32_t>& Spends() const override { return _spends; }
-    const framework::ReadOnlyProperty<int32_t>& Cohort() const override { return _cohort; }
-    int32_t GetRaidStarts(int32_t index) const override { return CountOf(_raidStarts, index); }
-    int32_t GetRaidCompletions(int32_t index) const override { return CountOf(_raidCompletions, index); }
-    int32_t GetConsecutiveRaidTries(int32_t index, configuration::GameDifficulty difficulty) const override;
-    framework::ReadOnlyProperty<int32_t> GetRaidDeaths(int32_t index) const override;
+    const framework::ReadOnlyProperty<int32_t>& Fuses() const { return _fuses; }
+    const framework::ReadOnlyProperty<int64_t>& FuseTimestamp() const {
+        return _fuseTimestamp;
+    }                                                                               // of the last; 0: none
+    const framework::ReadOnlyProperty<int32_t>& Spends() const { return _spends; }  // money, in whole units
+    // Players are sold different things, by what they have paid and how far they are.
+    const framework::ReadOnlyProperty<int32_t>& Cohort() const { return _cohort; }
+
+    int32_t GetRaidStarts(int32_t index) const { return CountOf(_raidStarts, index); }
+    int32_t GetRaidCompletions(int32_t index) const { return CountOf(_raidCompletions, index); }
+    // Of this raid and all later ones. Normal and Hard only.
+    int32_t GetConsecutiveRaidTries(int32_t index, configuration::GameDifficulty difficulty) const;
+    framework::ReadOnlyProperty<int32_t> GetRaidDeaths(int32_t index) const;
 
     void ResetRunId();
     // Starts go by the index that analytics use, which tells the difficulties apart; ends by the raid's own.

@@ -1,32 +1,30 @@
 #pragma once
+#include <cstdint>
+#include <vector>
+
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/PlayerStatsSnapshot.h"
-#include "profile/statistics/IPlayerStatsState.h"
 
 namespace game {
 
-class PlayerStatsState final : public framework::ADisposable,
-                               public IPlayerStatsState,
-                               public IPersistentState<PlayerStatsSnapshot> {
+class PlayerStatsState final : public framework::ADisposable, public IPersistentState<PlayerStatsSnapshot> {
 public:
-    const framework::ReadOnlyProperty<std::vector<int64_t>>& LastRouletteGemsWinTimestamp() const override {
+    // When the roulette gave gems, oldest first. Each makes the next win less likely for a while.
+    const framework::ReadOnlyProperty<std::vector<int64_t>>& LastRouletteGemsWinTimestamp() const {
         return _gemWins;
     }
-    const framework::ReadOnlyProperty<bool>& TokenSplashWasShown() const override { return _splashShown; }
+    // The main screen has explained the tokens that skip a journey.
+    const framework::ReadOnlyProperty<bool>& TokenSplashWasShown() const { return _splashShown; }
 
-    void AddToGemWinList(int64_t timestamp) override {
+    void AddToGemWinList(int64_t timestamp) {
         auto wins = _gemWins.Get();
         wins.push_back(timestamp);
         _gemWins.Set(std::move(wins));
     }
-    void PopGemWinList() override {
-        auto wins = _gemWins.Get();
-        if (!wins.empty()) wins.pop_back();
-        _gemWins.Set(std::move(wins));
-    }
-    void ClearGemWinList() override { _gemWins.Set({}); }
-    void SetTokenSplashWasShown() override { _splashShown.Set(true); }
+    void ClearGemWinList() { _gemWins.Set({}); }
+    void SetTokenSplashWasShown() { _splashShown.Set(true); }
 
     PlayerStatsSnapshot Store() const override { return {_gemWins.Get(), _splashShown.Get()}; }
     void Restore(const PlayerStatsSnapshot* snapshot) override {

@@ -53,12 +53,6 @@ std::vector<std::unique_ptr<const TalentsTier>> TalentsState::MakeTiers(
     TalentsTier* previous = nullptr;
     for (auto& [key, talents] : groups) {
         auto tier = std::make_unique<TalentsTier>(key, std::move(talents), metaLevel, previous);
-        for (const auto& step : table.Sequence) {
-            if (std::ranges::find(tier->Talents(), step.Talent, &TalentEntry::Talent) !=
-                tier->Talents().end())
-                tier->_lastLevel = std::max(tier->_lastLevel, step.Level);
-        }
-        if (previous) previous->_lastLevel = std::max(previous->UnlockLevel(), tier->UnlockLevel() - 1);
         previous = tier.get();
         tiers.push_back(std::move(tier));
     }
@@ -100,18 +94,6 @@ std::optional<Talent> TalentsState::IncreaseTalent() {
 std::optional<Talent> TalentsState::PreviewNextTalent() const {
     if (!_increaseAvailable.Get()) return std::nullopt;
     return _sequence[static_cast<std::size_t>(_obtained.Get())].Talent;
-}
-
-int32_t TalentsState::AddTalentLevel(Talent talent) {
-    TalentEntry& entry = *_talents.at(talent);
-    entry._level.Set(std::max(entry.Level().Get(), std::min(entry.Level().Get() + 1, entry.MaximumLevel())));
-    return entry.Level().Get();
-}
-
-int32_t TalentsState::RemoveTalentLevel(Talent talent) {
-    TalentEntry& entry = *_talents.at(talent);
-    entry._level.Set(std::max(0, entry.Level().Get() - 1));
-    return entry.Level().Get();
 }
 
 TalentsSnapshot TalentsState::Store() const { return {{}, _obtained.Get()}; }

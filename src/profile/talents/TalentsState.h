@@ -3,36 +3,34 @@
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/TalentsSnapshot.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/talents/TalentsTier.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class TalentsState final : public framework::ADisposable,
-                           public ITalentsState,
-                           public IPersistentState<TalentsSnapshot> {
+// Permanent bonuses. The rules fix the sequence in which they are bought; the player chooses only when.
+class TalentsState final : public framework::ADisposable, public IPersistentState<TalentsSnapshot> {
 public:
     TalentsState(const ProfileServices& services, const framework::ReadOnlyProperty<int32_t>& metaLevel);
 
-    const TalentEntry& Get(configuration::Talent talent) const override { return *_talents.at(talent); }
-    const TalentsTier::Entries& Entries() const override { return _entries; }
-    const std::vector<std::unique_ptr<const TalentsTier>>& Tiers() const override { return _tiers; }
-    const framework::ReadOnlyProperty<int32_t>& Obtained() const override { return _obtained; }
-    const framework::ReadOnlyProperty<int32_t>& LevelRequired() const override { return _levelRequired; }
-    const framework::ReadOnlyProperty<int32_t>& Cost() const override { return _cost; }
-    const framework::ReadOnlyProperty<bool>& IncreaseAvailable() const override { return _increaseAvailable; }
+    // Throws a GameError for a talent that the rules don't have.
+    const TalentEntry& Get(configuration::Talent talent) const { return *_talents.at(talent); }
+    // In the order of the rules, as the tiers.
+    const TalentsTier::Entries& Entries() const { return _entries; }
+    const std::vector<std::unique_ptr<const TalentsTier>>& Tiers() const { return _tiers; }
+
+    const framework::ReadOnlyProperty<int32_t>& Obtained() const { return _obtained; }  // steps bought
+    // The next step; after the last one what that cost.
+    const framework::ReadOnlyProperty<int32_t>& LevelRequired() const { return _levelRequired; }
+    const framework::ReadOnlyProperty<int32_t>& Cost() const { return _cost; }
+    const framework::ReadOnlyProperty<bool>& IncreaseAvailable() const { return _increaseAvailable; }
     void Reset();
 
     // Takes the next step and tells which talent grew; nothing when there is no step left. Price and player
     // level are the caller's business.
     std::optional<configuration::Talent> IncreaseTalent();
     std::optional<configuration::Talent> PreviewNextTalent() const;
-
-    // Outside the sequence, between 0 and the talent's maximum. Both return the level afterwards. The profile
-    // saves only how many steps there are: when it is loaded, they are those of the sequence.
-    int32_t AddTalentLevel(configuration::Talent talent);
-    int32_t RemoveTalentLevel(configuration::Talent talent);
 
     TalentsSnapshot Store() const override;
     void Restore(const TalentsSnapshot* snapshot) override;

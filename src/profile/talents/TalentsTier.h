@@ -20,7 +20,6 @@ public:
     const std::string& Key() const { return _key; }
     const Entries& Talents() const { return _talents; }
     int32_t UnlockLevel() const { return _unlockLevel; }
-    int32_t LastLevel() const { return _lastLevel; }  // before the next tier; of the last one its own
     const framework::ReadOnlyProperty<bool>& Completed() const { return _completed; }
     const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
 
@@ -30,7 +29,6 @@ private:
     std::string _key;
     Entries _talents;
     int32_t _unlockLevel;
-    int32_t _lastLevel = 0;
     framework::ReadOnlyProperty<bool> _completed;
     framework::ReadOnlyProperty<bool> _available;
 };

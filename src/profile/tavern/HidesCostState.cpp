@@ -4,12 +4,12 @@
 
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Numbers.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 
 framework::ReadOnlyProperty<HidesCostState> WatchHides(
-    const std::vector<configuration::TavernTable::HideCost>& cost, const IInventoryState& inventory) {
+    const std::vector<configuration::TavernTable::HideCost>& cost, const InventoryState& inventory) {
     std::vector<framework::ReadOnlyProperty<int32_t>> owned;
     std::vector<int32_t> needed;
     for (const auto& hide : cost) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class IInventoryState;
+class InventoryState;
 
 // How many hides something costs, and how many of them the player has.
 struct HidesCostState {
@@ -19,6 +19,6 @@ struct HidesCostState {
 
 // Follows the player's hides. Those that the inventory doesn't know cost nothing.
 framework::ReadOnlyProperty<HidesCostState> WatchHides(
-    const std::vector<configuration::TavernTable::HideCost>& cost, const IInventoryState& inventory);
+    const std::vector<configuration::TavernTable::HideCost>& cost, const InventoryState& inventory);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-InnkeeperOrderState::InnkeeperOrderState(const Row& row, const IInventoryState& inventory)
+InnkeeperOrderState::InnkeeperOrderState(const Row& row, const InventoryState& inventory)
     : _row(row),
       _id(configuration::RowKey(row.Id)),
       _cost(WatchHides(row.Cost, inventory)),

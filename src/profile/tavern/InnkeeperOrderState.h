@@ -11,7 +11,7 @@ class InnkeeperOrderState {
 public:
     using Row = configuration::TavernTable::InnkeeperOrder;
 
-    InnkeeperOrderState(const Row& row, const IInventoryState& inventory);
+    InnkeeperOrderState(const Row& row, const InventoryState& inventory);
     InnkeeperOrderState(const InnkeeperOrderState&) = delete;
     InnkeeperOrderState& operator=(const InnkeeperOrderState&) = delete;
 

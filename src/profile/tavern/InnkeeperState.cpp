@@ -14,9 +14,9 @@ using Status = InnkeeperOrderStatus;
 
 namespace {
 
-framework::WeightedCollection<IInnkeeperState::OrderPtr> AvailableBy(
-    const std::vector<IInnkeeperState::OrderPtr>& orders, float InnkeeperOrderState::Row::*weight) {
-    framework::WeightedCollection<IInnkeeperState::OrderPtr> available;
+framework::WeightedCollection<InnkeeperState::OrderPtr> AvailableBy(
+    const std::vector<InnkeeperState::OrderPtr>& orders, float InnkeeperOrderState::Row::*weight) {
+    framework::WeightedCollection<InnkeeperState::OrderPtr> available;
     for (const auto& order : orders) {
         if (order->Status().Get() == Status::Available) available.Add(order, order->Configuration().*weight);
     }
@@ -25,7 +25,7 @@ framework::WeightedCollection<IInnkeeperState::OrderPtr> AvailableBy(
 
 }  // namespace
 
-InnkeeperState::InnkeeperState(const ProfileServices& services, const IInventoryState& inventory,
+InnkeeperState::InnkeeperState(const ProfileServices& services, const InventoryState& inventory,
                                const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
     : _services(services),
       _inventory(inventory),

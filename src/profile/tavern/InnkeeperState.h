@@ -1,30 +1,38 @@
 #pragma once
 #include <array>
+#include <memory>
 
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/InnkeeperSnapshot.h"
-#include "profile/tavern/IInnkeeperState.h"
+#include "profile/tavern/InnkeeperOrderState.h"
 
 namespace game {
 
 struct ProfileServices;
 
-// Has no orders before it is restored.
-class InnkeeperState final : public framework::ADisposable,
-                             public IInnkeeperState,
-                             public IPersistentState<InnkeeperSnapshot> {
+// The order board of the tavern: hides for rewards. Every day brings new orders. Has no orders before it is
+// restored.
+class InnkeeperState final : public framework::ADisposable, public IPersistentState<InnkeeperSnapshot> {
 public:
-    InnkeeperState(const ProfileServices& services, const IInventoryState& inventory,
+    using OrderPtr = std::shared_ptr<InnkeeperOrderState>;
+    using Slot = framework::ReadOnlyProperty<OrderPtr>;
+
+    InnkeeperState(const ProfileServices& services, const InventoryState& inventory,
                    const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const framework::ReadOnlyProperty<bool>& TavernAvailable() const override { return _tavernAvailable; }
-    const framework::ReadOnlyProperty<int64_t>& RefreshesIn() const override { return _refreshesIn; }
-    const std::vector<Slot>& Orders() const override { return _shownSlots; }
-    const framework::ReadOnlyProperty<uint32_t>& AnyOrderActivated() const override { return _statusChanges; }
-    const framework::ReadOnlyProperty<uint32_t>& AnyOderCompleted() const override { return _coverChanges; }
-    const framework::ReadOnlyProperty<bool>& RerollAvailable() const override { return _rerollAvailable; }
+    const framework::ReadOnlyProperty<bool>& TavernAvailable() const { return _tavernAvailable; }
+    const framework::ReadOnlyProperty<int64_t>& RefreshesIn() const {
+        return _refreshesIn;
+    }  // seconds to the new orders
+    // The five places of the board; empty ones hold null.
+    const std::vector<Slot>& Orders() const { return _shownSlots; }
+    // Numbers that change whenever any order's status does, or whether any can be collected.
+    const framework::ReadOnlyProperty<uint32_t>& AnyOrderActivated() const { return _statusChanges; }
+    const framework::ReadOnlyProperty<uint32_t>& AnyOderCompleted() const { return _coverChanges; }
+    // Some order isn't on the board yet.
+    const framework::ReadOnlyProperty<bool>& RerollAvailable() const { return _rerollAvailable; }
 
     // Orders leave the board with their day, even while the player looks at them: ask before taking a
     // payment, which is the caller's business.
@@ -56,7 +64,7 @@ private:
     OrderPtr FindOrder(const std::string& id) const;
 
     const ProfileServices& _services;
-    const IInventoryState& _inventory;
+    const InventoryState& _inventory;
     framework::ReadOnlyProperty<int32_t> _raid;
     framework::ReadOnlyProperty<bool> _tavernAvailable;
     framework::ReactiveProperty<int64_t> _refreshesIn;

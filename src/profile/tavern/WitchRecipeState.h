@@ -8,7 +8,7 @@ class WitchRecipeState {
 public:
     using Row = configuration::TavernTable::WitchRecipe;
 
-    WitchRecipeState(const Row& row, const IInventoryState& inventory,
+    WitchRecipeState(const Row& row, const InventoryState& inventory,
                      const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
         : _row(row),
           _available(

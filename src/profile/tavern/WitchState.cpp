@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "configuration/rules/LogicalConfiguration.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 
 namespace game {
 namespace {
 
 std::vector<std::shared_ptr<const WitchRecipeState>> MakeRecipes(
-    const configuration::LogicalConfiguration& rules, const IInventoryState& inventory,
+    const configuration::LogicalConfiguration& rules, const InventoryState& inventory,
     const framework::ReadOnlyProperty<int32_t>& raid) {
     std::vector<std::shared_ptr<const WitchRecipeState>> recipes;
     for (const auto& [id, row] : rules.Tavern.WitchRecipes) {
@@ -20,8 +20,8 @@ std::vector<std::shared_ptr<const WitchRecipeState>> MakeRecipes(
 
 }  // namespace
 
-WitchState::WitchState(const configuration::LogicalConfiguration& rules, const IInventoryState& inventory,
-                       const ICurrencyState& currency,
+WitchState::WitchState(const configuration::LogicalConfiguration& rules, const InventoryState& inventory,
+                       const CurrencyState& currency,
                        const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
     : _recipes(MakeRecipes(rules, inventory, maximumAvailableRaidIndex)),
       _available(
@@ -29,7 +29,7 @@ WitchState::WitchState(const configuration::LogicalConfiguration& rules, const I
                  maximumAvailableRaidIndex)),
       _craftable(CountCraftable(currency)) {}
 
-framework::ReadOnlyProperty<int32_t> WitchState::CountCraftable(const ICurrencyState& currency) const {
+framework::ReadOnlyProperty<int32_t> WitchState::CountCraftable(const CurrencyState& currency) const {
     std::vector<framework::ReadOnlyProperty<bool>> craftable;
     for (const auto& recipe : _recipes) {
         craftable.push_back(Derive(

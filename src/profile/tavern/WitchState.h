@@ -1,8 +1,11 @@
 #pragma once
+#include <memory>
+#include <vector>
+
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/WitchSnapshot.h"
-#include "profile/tavern/IWitchState.h"
+#include "profile/tavern/WitchRecipeState.h"
 
 namespace configuration {
 struct LogicalConfiguration;
@@ -10,27 +13,25 @@ struct LogicalConfiguration;
 
 namespace game {
 
-class ICurrencyState;
+class CurrencyState;
 
-class WitchState final : public framework::ADisposable,
-                         public IWitchState,
-                         public IPersistentState<WitchSnapshot> {
+// The witch of the tavern brews potions from hides.
+class WitchState final : public framework::ADisposable, public IPersistentState<WitchSnapshot> {
 public:
-    WitchState(const configuration::LogicalConfiguration& rules, const IInventoryState& inventory,
-               const ICurrencyState& currency,
+    WitchState(const configuration::LogicalConfiguration& rules, const InventoryState& inventory,
+               const CurrencyState& currency,
                const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
-    const std::vector<std::shared_ptr<const WitchRecipeState>>& Recipes() const override { return _recipes; }
-    const framework::ReadOnlyProperty<int32_t>& RecipesAvailableForCraft() const override {
-        return _craftable;
-    }
+    const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
+    // In the order of the rules.
+    const std::vector<std::shared_ptr<const WitchRecipeState>>& Recipes() const { return _recipes; }
+    const framework::ReadOnlyProperty<int32_t>& RecipesAvailableForCraft() const { return _craftable; }
 
     WitchSnapshot Store() const override { return {}; }
     void Restore(const WitchSnapshot*) override {}
 
 private:
-    framework::ReadOnlyProperty<int32_t> CountCraftable(const ICurrencyState& currency) const;
+    framework::ReadOnlyProperty<int32_t> CountCraftable(const CurrencyState& currency) const;
 
     std::vector<std::shared_ptr<const WitchRecipeState>> _recipes;
     framework::ReadOnlyProperty<bool> _available;

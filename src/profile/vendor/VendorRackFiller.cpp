@@ -10,8 +10,8 @@
 #include "engine/core/Numbers.h"
 #include "profile/ItemGeneratorRequest.h"
 #include "profile/ProfileServices.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 

@@ -9,14 +9,14 @@
 
 namespace game {
 
-class IEquipmentState;
-class IInventoryState;
+class EquipmentState;
+class InventoryState;
 struct ProfileServices;
 
 // The player as the vendor sees them.
 struct VendorCustomer {
-    const IInventoryState& Inventory;
-    const IEquipmentState& Equipment;
+    const InventoryState& Inventory;
+    const EquipmentState& Equipment;
     int32_t Level;
     int32_t Cohort;
 };

@@ -1,22 +1,25 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveCollection.h"
 #include "profile/IPersistentState.h"
-#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "profile/vendor/VendorRack.h"
 
 namespace game {
 
-class IEquipmentState;
-class IInventoryState;
+class EquipmentState;
+class InventoryState;
 struct ProfileServices;
 
+// A merchant who comes with new goods every few hours.
 class WanderingVendorStateNew final : public framework::ADisposable,
-                                      public IWanderingVendorStateNew,
                                       public IPersistentState<WanderingVendorSnapshotNew> {
 public:
+    using RackList = framework::ReadOnlyCollection<std::shared_ptr<VendorRack>>;
+
     // What the goods depend on.
     struct Sources {
-        const IInventoryState& Inventory;
-        const IEquipmentState& Equipment;
+        const InventoryState& Inventory;
+        const EquipmentState& Equipment;
         framework::ReadOnlyProperty<int32_t> ExperienceLevel;
         framework::ReadOnlyProperty<int32_t> Cohort;
         framework::ReadOnlyProperty<int32_t> MaximumAvailableRaidIndex;
@@ -24,10 +27,13 @@ public:
 
     WanderingVendorStateNew(const ProfileServices& services, Sources sources);
 
-    const framework::ReadOnlyProperty<bool>& Available() const override { return _available; }
-    const framework::ReadOnlyProperty<int64_t>& Remain() const override { return _remain; }
-    const RackList& Racks() const override { return _racks; }
-    const framework::ReadOnlyProperty<int64_t>& StartIn() const override { return _startIn; }
+    const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
+    const framework::ReadOnlyProperty<int64_t>& Remain() const {
+        return _remain;
+    }  // seconds to the next goods
+    const RackList& Racks() const { return _racks; }
+    // When the present goods came; told when all of them are there. 0: never.
+    const framework::ReadOnlyProperty<int64_t>& StartIn() const { return _startIn; }
 
     void MarkPurchasedSlot(VendorSlot& slot) { slot._purchased.Set(true); }
     void MarkPurchasedRack(VendorRack& rack);  // with all that is on it

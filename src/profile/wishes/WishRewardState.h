@@ -1,24 +1,32 @@
 #pragma once
+#include <string>
+
+#include "configuration/rules/WishRewards.h"
 #include "framework/lifetime/ADisposable.h"
+#include "framework/reactive/ReactiveCollection.h"
+#include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
 #include "profile/snapshots/WishRewardSnapshot.h"
-#include "profile/wishes/IWishRewardState.h"
 
 namespace game {
 
 struct ProfileServices;
 
-class WishRewardState final : public framework::ADisposable,
-                              public IWishRewardState,
-                              public IPersistentState<WishRewardSnapshot> {
+// Gifts, one after the other: the player picks one of a few and gets it the next day.
+class WishRewardState final : public framework::ADisposable, public IPersistentState<WishRewardSnapshot> {
 public:
+    using Wish = configuration::WishRewardsTable::WishReward;
+
     explicit WishRewardState(const ProfileServices& services);
 
-    const framework::ReadOnlyProperty<int64_t>& AvailableIn() const override { return _availableIn; }
-    const framework::ReadOnlyProperty<bool>& CanBeTaken() const override { return _canBeTaken; }
-    const framework::ReadOnlyProperty<const Wish*>& CurrentWishConfig() const override { return _wish; }
-    const framework::ReadOnlyCollection<std::string>& Rewards() const override { return _rewards; }
-    const framework::ReadOnlyProperty<int32_t>& SelectedRewardIndex() const override { return _selected; }
+    const framework::ReadOnlyProperty<int64_t>& AvailableIn() const { return _availableIn; }  // seconds
+    // Only counts once something is picked.
+    const framework::ReadOnlyProperty<bool>& CanBeTaken() const { return _canBeTaken; }
+    // Null when the player has had them all.
+    const framework::ReadOnlyProperty<const Wish*>& CurrentWishConfig() const { return _wish; }
+    // The award texts to choose from, and the position of the chosen one or -1.
+    const framework::ReadOnlyCollection<std::string>& Rewards() const { return _rewards; }
+    const framework::ReadOnlyProperty<int32_t>& SelectedRewardIndex() const { return _selected; }
 
     // A position of Rewards. To change the choice doesn't prolong the wait.
     void UpdateIndex(int32_t index);

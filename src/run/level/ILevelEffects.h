@@ -58,8 +58,7 @@ public:
     virtual void SpawnHpBarView(
         bool isPlayersHpBar, MobGradeType grade, const RectTransformRefComp& parent, float heightOffset,
         framework::Callback<void(engine::Handle<HpBarViewV2> view, Owned handle)> onComplete) = 0;
-    virtual Activity StartHpBarAct(engine::Handle<HpBarViewV2> view,
-                                   std::shared_ptr<IHealthComponent> health) = 0;
+    virtual Activity StartHpBarAct(engine::Handle<HpBarViewV2> view, std::shared_ptr<HealthComp> health) = 0;
     // A point of the screen that follows `pivot` once StartUIRectFollowAct has been called.
     virtual void SpawnUIRectFollowView(
         framework::Callback<void(engine::Handle<engine::RectTransform> view, Owned handle)> onComplete) = 0;

@@ -52,10 +52,8 @@ public:
     virtual InstancedProjectileRendererService& GraphicsProjectileRenderer() = 0;
     virtual InstancedProjectileRendererService& CommandBufferProjectileRenderer() = 0;
 
-    // The hero's shots that stick in walls or enemies for a while.
+    // The hero's shots that stick in walls for a while.
     virtual void SpawnLandedStaticBullet(const glm::mat4& pivot) = 0;
-    virtual EndingActivity StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
-                                                             const glm::mat4& localPivot) = 0;
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ struct HitHandlerSettings {
 
     float Period = 0;  // seconds after a hit during which he can't be hit again
     engine::Handle<game::HitHandler> HitHandler;
-    std::shared_ptr<IHealthComponent> Health;
+    std::shared_ptr<HealthComp> Health;
     std::shared_ptr<const IEvasionSource> Evasion;                  // optional
     std::shared_ptr<const IDamageReductionSource> DamageReduction;  // optional
     AdditionalDamageTarget Kinds = AdditionalDamageTarget::None;

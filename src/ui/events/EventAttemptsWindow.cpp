@@ -1,5 +1,5 @@
-#include "meta/events/IEventsController.h"
-#include "profile/events/IEventsState.h"
+#include "meta/events/EventsController.h"
+#include "profile/events/EventsState.h"
 #include "ui/window/EventsWindows.h"
 #include "ui/window/MainWindow.h"
 

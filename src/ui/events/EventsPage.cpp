@@ -4,12 +4,12 @@
 #include "configuration/rules/RowKey.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/events/IEventsController.h"
-#include "meta/tutorial/ITutorialController.h"
-#include "profile/events/IEventsState.h"
-#include "profile/idle/IIdleState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/progress/ITutorialState.h"
+#include "meta/events/EventsController.h"
+#include "meta/tutorial/TutorialController.h"
+#include "profile/events/EventsState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/TutorialState.h"
 #include "run/JourneyStart.h"
 #include "services/IRootCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
@@ -30,19 +30,18 @@ struct EventCardView final : View {
     Text Title, Description, Timer;
     Picture Background;
     std::vector<Picture> Rewards;
-    Widget Open, Closed;
+    Widget Open, Closed, Countdown;
     Button Start, Tickets;
     Text Energy, Price;
 };
-COMPONENT(EventCardView, Title, Description, Timer, Background, Rewards, Open, Closed, Start, Tickets, Energy,
-          Price)
+COMPONENT(EventCardView, Title, Description, Timer, Background, Rewards, Open, Closed, Countdown, Start,
+          Tickets, Energy, Price)
 
 struct EventsView final : View {
     List Events;
     Widget Locked;
-    Text LockedText;
 };
-COMPONENT(EventsView, Events, Locked, LockedText)
+COMPONENT(EventsView, Events, Locked)
 
 // The timed events: where each leads, what it brings, what it costs, and when it opens.
 class EventsContext final : public APage<EventsView> {
@@ -58,13 +57,14 @@ private:
 
     void OnOpen(Handle<EventsView> view, Scope& scope) override {
         _view = view;
-        Meta().Transforms().EventsAvailable().Subscribe(
-            scope, [view](bool open) { view->Locked->SetActive(!open); });
         for (const Event& event : Profile().Events().Events()) {
             event->Active().SubscribeChanges(scope, [this](bool) { ShowEvents(); });
             event->Unlocked().SubscribeChanges(scope, [this](bool) { ShowEvents(); });
         }
-        ShowEvents();
+        Meta().Transforms().EventsAvailable().Subscribe(scope, [this](bool open) {
+            _view->Locked->SetActive(!open);
+            ShowEvents();
+        });
     }
 
     void OnSelect(Handle<EventsView>) override {
@@ -78,13 +78,15 @@ private:
             1.0f));
     }
 
-    // Those that can be played first. Before any is open, the player sees them all from afar.
+    // Before any is open, the player sees from afar how they will be.
+    bool IsPreview() const { return !Meta().Transforms().EventsAvailable().Get(); }
+
+    // Those that can be played first.
     void ShowEvents() {
         _ofEvents->Dispose();
         std::vector<Event> shown;
-        const bool areOpen = Meta().Transforms().EventsAvailable().Get();
         for (const Event& event : Profile().Events().Events()) {
-            if (event->Unlocked().Get() || !areOpen) shown.push_back(event);
+            if (event->Unlocked().Get() || IsPreview()) shown.push_back(event);
         }
         std::ranges::stable_sort(shown, std::greater(),
                                  [](const Event& event) { return event->Active().Get(); });
@@ -110,7 +112,8 @@ private:
             card->Rewards[i]->Owner().SetActive(has);
             if (has) card->Rewards[i]->SetSprite(GetEventRewardSprite(ui, row.Rewards[i]));
         }
-        const bool isActive = event->Active().Get();
+        const bool isActive = event->Active().Get() || IsPreview();
+        card->Countdown->SetActive(!IsPreview());
         card->Open->SetActive(isActive);
         card->Closed->SetActive(!isActive);
         Show::TimeLeft(scope,

@@ -1,5 +1,10 @@
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/heroes/IHeroesState.h"
+#include <algorithm>
+
+#include "abilities/AbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
+#include "meta/ReactiveTransforms.h"
+#include "profile/expeditions/ExpeditionsState.h"
+#include "profile/heroes/HeroesState.h"
 #include "ui/expeditions/ExpeditionGoods.h"
 #include "ui/window/ExpeditionsWindows.h"
 #include "ui/window/HeroesWindows.h"
@@ -15,13 +20,19 @@ struct ExpeditionTierView final : View {
 COMPONENT(ExpeditionTierView, Level, Goods, Now, Reached)
 
 struct ExpeditionView final : View {
-    Text Name;
+    Picture Face, Progress;
+    Text Name, Description, Level, Attack, Health, Away;
+    Widget Ability;
+    Picture AbilityIcon;
+    Text AbilityDescription;
     List Tiers;
+    Widget Training, TrainNews;
     Button Train;
 };
-COMPONENT(ExpeditionView, Name, Tiers, Train)
+COMPONENT(ExpeditionView, Face, Progress, Name, Description, Level, Attack, Health, Away, Ability,
+          AbilityIcon, AbilityDescription, Tiers, Training, TrainNews, Train)
 
-// What this hero brings home at which level.
+// Who this hero is, and what he brings home at which level.
 class ExpeditionContext final : public MainWindow<ExpeditionView> {
 public:
     using Hero = std::shared_ptr<const HeroState>;
@@ -30,11 +41,12 @@ public:
         : MainWindow(main, "views/expeditions/expedition"), _hero(std::move(hero)) {}
 
 private:
-    using Tier = IExpeditionsState::Tier;
+    using Tier = ExpeditionsState::Tier;
 
     void OnOpen(Handle<ExpeditionView> view, Scope& scope) override {
-        framework::Localize(*view->Name, _hero->Configuration().NameKey);
-        view->Train->SetInteractable(_hero->Owned().Get());
+        ShowHero(view, scope);
+        view->Training->SetActive(_hero->Owned().Get());
+        Show::Visible(scope, Meta().Transforms().BuildHeroUpgradeAvailable(*_hero), view->TrainNews);
         Subscribe(view->Train->Clicked, scope, [this] { HeroWindow(Main(), _hero)->Open(*this); });
         const auto ofLevel = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         _hero->Level().Subscribe(scope, [this, view, ofLevel](std::int32_t level) {
@@ -43,12 +55,36 @@ private:
             Show::List<ExpeditionTierView>(
                 *ofLevel, Profile().Expeditions().TiersFor(*_hero), view->Tiers,
                 [this, now, level](const Tier* tier, auto row, auto& ofRow) {
-                    framework::Localize(*row->Level, "hero-description-ability-level", tier->HeroLevel);
+                    framework::Localize(*row->Level, "expeditions-available-since", tier->HeroLevel);
                     row->Now->SetActive(tier == now);
                     row->Reached->SetActive(tier != now && tier->HeroLevel <= level);
                     ShowGoods(ofRow, *tier, Game().GameConfig().View().UI, row->Goods);
                 });
         });
+    }
+
+    void ShowHero(Handle<ExpeditionView> view, Scope& scope) const {
+        const auto& row = _hero->Configuration();
+        view->Face->SetSprite(GetHeroPortraitThumb(Game().GameConfig().View().UI, row.PortraitThumb));
+        framework::Localize(*view->Name, row.NameKey);
+        framework::Localize(*view->Description, row.DescKey);
+        framework::Localize(*view->Away, "expeditions-for-time", row.ExpeditionTime / 3600);
+        _hero->Level().Subscribe(scope, [this, view](std::int32_t level) {
+            const std::int32_t most = std::max(_hero->MaximumLevel(), 1);
+            framework::Localize(*view->Level, "heroes-level", level, most);
+            view->Progress->SetFillAmount(static_cast<float>(level) / static_cast<float>(most));
+        });
+        _hero->Attack().Subscribe(scope, [this, view](std::int32_t attack) {
+            framework::Localize(*view->Attack, "hero-description-attack", attack, _hero->AttackUpgrade());
+        });
+        _hero->HP().Subscribe(scope, [this, view](std::int32_t health) {
+            framework::Localize(*view->Health, "hero-description-maxhp", health, _hero->HPUpgrade());
+        });
+        view->Ability->SetActive(!row.Ability.empty());
+        if (row.Ability.empty()) return;
+        view->AbilityIcon->SetSprite(GetAbilityIcon(Game().GameConfig(), _hero->SpecialAbility()));
+        view->AbilityDescription->SetText(
+            Game().AbilitiesService().GetAbilityLocalizedDescription(_hero->SpecialAbility(), 1));
     }
 
     Hero _hero;

@@ -3,10 +3,10 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/expeditions/IExpeditionsController.h"
+#include "meta/expeditions/ExpeditionsController.h"
+#include "profile/expeditions/ExpeditionsState.h"
 #include "profile/expeditions/HeroExpeditionState.h"
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/heroes/IHeroesState.h"
+#include "profile/heroes/HeroesState.h"
 #include "services/AudioSystem.h"
 #include "ui/expeditions/ExpeditionGoods.h"
 #include "ui/window/ExpeditionsWindows.h"
@@ -23,11 +23,11 @@ struct ExpeditionCardView final : View {
     Text Name, State;
     List Goods;
     Button Send, CallBack, Take, Train, Buy, Tell;
-    Widget Lock, Away, TrainNews;
-    Text Timer;
+    Widget Lock, Away, TrainNews, Trip;
+    Text Timer, Hours;  // until he is back; how long he will be away
 };
 COMPONENT(ExpeditionCardView, Face, Name, State, Goods, Send, CallBack, Take, Train, Buy, Tell, Lock, Away,
-          TrainNews, Timer)
+          TrainNews, Trip, Timer, Hours)
 
 struct ExpeditionsView final : View {
     Handle<ResourcesInfoView> Resources;
@@ -48,22 +48,31 @@ public:
 private:
     using Expedition = std::shared_ptr<HeroExpeditionState>;
 
-    const IExpeditionsState& Expeditions() const { return Profile().Expeditions(); }
+    const ExpeditionsState& Expeditions() const { return Profile().Expeditions(); }
 
     void OnOpen(Handle<ExpeditionsView> view, Scope& scope) override {
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
         BindPot(*view, scope);
         Handle<ExpeditionCardView> first;
-        int calls = 0;  // how loudly that card calls
-        Show::List<ExpeditionCardView>(
-            scope, Expeditions().Expeditions(), view->Heroes,
-            [&, this](const Expedition& one, auto card, auto& ofCard) {
-                BindHero(one, card, ofCard);
-                const auto status = one->Status().Get();
-                const int call = status == ExpeditionStatus::Finished ? 2 : status == ExpeditionStatus::Ready;
-                if (call > calls) first = card, calls = call;
-            });
+        Show::List<ExpeditionCardView>(scope, Expeditions().Expeditions(), view->Heroes,
+                                       [&, this](const Expedition& one, auto card, auto& ofCard) {
+                                           BindHero(one, card, ofCard);
+                                           if (!first && Calls(*one)) first = card;
+                                       });
         if (first) view->Scroll->Show(first->Owner());
+    }
+
+    // Who is back; without any, who could go. Where nobody could go, also who could be met.
+    bool Calls(const HeroExpeditionState& expedition) const {
+        const auto isAny = [this](ExpeditionStatus status) {
+            return std::ranges::any_of(Expeditions().Expeditions(),
+                                       [status](const auto& one) { return one->Status().Get() == status; });
+        };
+        switch (expedition.Status().Get()) {
+            case ExpeditionStatus::Finished: return true;
+            case ExpeditionStatus::Ready: return !isAny(ExpeditionStatus::Finished);
+            default: return !expedition.Hero().Owned().Get() && !isAny(ExpeditionStatus::Ready);
+        }
     }
 
     void BindPot(const ExpeditionsView& view, Scope& scope) {
@@ -95,6 +104,7 @@ private:
             if (const auto* tier = Expeditions().TierNow(hero)) ShowGoods(*ofTier, *tier, ui, card->Goods);
         });
         const std::int64_t whole = hero.Configuration().ExpeditionTime;
+        framework::Localize(*card->Hours, "expeditions-for-time", whole / 3600);
         Show::TimeLeft(
             scope, Derive([whole](std::int64_t away) { return whole - away; }, expedition->CurrentDuration()),
             AwayTime, card->Timer);
@@ -131,6 +141,7 @@ private:
         show(card.Train, status == ExpeditionStatus::UnavailableByLevel);
         show(card.Buy, status == ExpeditionStatus::NeedBuyHero);
         card.Away->SetActive(isAway);
+        card.Trip->SetActive(!isAway && status != ExpeditionStatus::Finished);
         card.Lock->SetActive(status == ExpeditionStatus::UnavailableByLevel ||
                              status == ExpeditionStatus::NeedBuyHero);
         const char* text = isAway                                           ? "expeditions-away"

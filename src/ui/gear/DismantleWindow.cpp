@@ -1,5 +1,5 @@
-#include "meta/items/IMetaEquipmentController.h"
-#include "profile/items/IInventoryState.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "profile/items/InventoryState.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"

@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
@@ -9,12 +9,12 @@
 #include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/items/IMetaEquipmentController.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/EquipView.h"
 #include "ui/parts/AwardEntry.h"
@@ -66,9 +66,7 @@ private:
             CloseChoice();
             HideTooltip();
         }));
-        auto& wanted = Main().Requests();
-        if (std::exchange(wanted.OpenHeroSelection, false))
-            OpenHeroes(std::exchange(wanted.OpenHeroTarget, nullptr));
+        if (std::exchange(Main().Requests().OpenHeroSelection, false)) OpenHeroes();
     }
 
     // ---- the bag
@@ -132,7 +130,7 @@ private:
     };
 
     void BindPockets(Scope& scope) {
-        const IInventoryState& bag = Profile().Inventory();
+        const InventoryState& bag = Profile().Inventory();
         std::vector<std::shared_ptr<const Counted>> all;
         const auto add = [&all](Award award, const auto& count, framework::Callback<Window<>()> information) {
             all.push_back(
@@ -360,8 +358,8 @@ private:
         for (const auto& movement : shown.Rising) movement->Restart();
     }
 
-    void OpenHeroes(std::shared_ptr<IHeroState> first) {
-        HeroesWindow(Main(), std::move(first))->Open(Visit()).Then(*this, [this](Unit) {
+    void OpenHeroes() {
+        HeroesWindow(Main(), nullptr)->Open(Visit()).Then(*this, [this](Unit) {
             Main().CharacterRenderer().ShowIn(_view->Hero);
             ShowHero();
             CountNumbers();
@@ -371,7 +369,7 @@ private:
     // ---- the rest
 
     void BindButtons(Scope& scope) {
-        Subscribe(_view->ButtonChangeHero->Clicked, scope, [this] { OpenHeroes(nullptr); });
+        Subscribe(_view->ButtonChangeHero->Clicked, scope, [this] { OpenHeroes(); });
         Subscribe(_view->ButtonSortingOrder->Clicked, scope, [this] { SortBy(!_byRarity); });
         Subscribe(_view->ButtonFuse->Clicked, scope, [this] {
             FuseWindow(Main())->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });

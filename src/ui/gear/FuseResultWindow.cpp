@@ -2,7 +2,7 @@
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/UIFXSpawner.h"
@@ -71,8 +71,12 @@ private:
             engine::SceneObject& object = source->Owner();
             object.SetLocalScale(glm::vec3(1));
             all.Insert(0, engine::ShakeRotation(object, view.ShakeTime, {{0, 0, 14}, 12, 60, false}));
+            const auto backHome = [object = Handle(&object), home = object.LocalPosition()] {
+                if (object) object->SetLocalPosition(home);
+            };
             all.Insert(view.ShakeTime, engine::MoveTo(object, view.Item->Owner().Position(), view.FlyTime)
-                                           .SetEase(engine::Easing::InCubic));
+                                           .SetEase(engine::Easing::InCubic)
+                                           .OnComplete(backHome));
             all.Insert(view.ShakeTime,
                        engine::ScaleTo(object, glm::vec3(0), view.FlyTime).SetEase(engine::Easing::InCubic));
         }

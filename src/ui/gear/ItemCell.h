@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
-#include "meta/items/IItemsComparerService.h"
+#include "meta/items/ItemsComparerService.h"
 #include "profile/items/Item.h"
 #include "ui/parts/ValueChange.h"
 

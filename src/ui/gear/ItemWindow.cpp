@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/RowKey.h"
@@ -7,11 +7,10 @@
 #include "engine/tween/SceneTweens.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/items/IItemsComparerService.h"
-#include "meta/items/IMetaEquipmentController.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "meta/items/ItemsComparerService.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/Purchase.h"
@@ -74,7 +73,8 @@ private:
         framework::Localize(*view->RarityText, Texts::ItemRarity(rarity));
         view->RarityText->SetTint(colour);
         view->Glow->SetTint({glm::vec3(colour), view->Glow->Alpha()});
-        view->FuseNotice->SetActive(CountAlike() >= 3);
+        view->FuseNotice->SetActive(
+            CountAlike(Profile(), _item->Configuration().Name, _item->Rarity().Get()) >= 3);
         Show::List<ItemStatView>(scope, Stats(), view->StatsLayout,
                                  [this](const Stat& stat, auto row, auto&) {
                                      if (stat.grows) _characteristicThen = row->Description;
@@ -155,15 +155,6 @@ private:
                            condition});
     }
 
-    std::ptrdiff_t CountAlike() const {
-        const auto isAlike = [this](const auto& other) {
-            return &other->Configuration() == &_item->Configuration() &&
-                   other->Rarity().Get() == _item->Rarity().Get();
-        };
-        return std::ranges::count_if(Profile().Inventory().Items(), isAlike) +
-               std::ranges::count_if(Profile().Equipment().Items(), isAlike);
-    }
-
     // ---- what can be done with it
 
     bool IsWorn() const { return std::ranges::count(Profile().Equipment().Items(), _item) > 0; }
@@ -203,11 +194,11 @@ private:
         const bool isOpen = Meta().Equipment().CanUpgradeItem(*_item);
         _view->UpgradeAvailable->SetActive(isOpen);
         _view->UpgradeUnavailable->SetActive(!isOpen);
-        _view->MaterialRow->SetActive(false);
         const auto& cost = _item->UpgradeCost().Get();
-        if (!isOpen || !cost) return;
-        const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
+        const bool hasCost = isOpen && cost;
+        const std::int32_t needed = hasCost ? Meta().Equipment().ApplyBlacksmithAbility(cost->Materials) : 0;
         _view->MaterialRow->SetActive(needed > 0);
+        if (!hasCost) return;
         const auto& colours = Ui().Colors;
         _view->UpgradePaid->SetActive(cost->Soft > 0);
         _view->SoftCost->SetText(cost->Soft > 0 ? "x" + std::to_string(cost->Soft)

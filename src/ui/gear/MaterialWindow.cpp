@@ -2,7 +2,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "profile/items/Pocket.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"

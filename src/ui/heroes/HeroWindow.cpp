@@ -1,11 +1,11 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "engine/ui/TextureView.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/heroes/IMetaHeroesController.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IInventoryState.h"
+#include "meta/heroes/MetaHeroesController.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/InventoryState.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/ObservableIntegerScroll.h"
@@ -34,9 +34,11 @@ struct HeroView final : View {
     Widget Training, Trained, NotOwned;
     Text Tablets;
     Handle<PriceButton> Train;
+    Button NoTablets;  // lies on it: nobody buys coins in vain
 };
 COMPONENT(HeroView, Resources, Figure, Name, Level, Attack, AttackMore, Health, HealthMore, Progress, Grades,
-          AbilityName, AbilityDescription, AbilityState, Training, Trained, NotOwned, Tablets, Train)
+          AbilityName, AbilityDescription, AbilityState, Training, Trained, NotOwned, Tablets, Train,
+          NoTablets)
 
 // One hero: what he has learned, and what the next level brings.
 class HeroContext final : public MainWindow<HeroView> {
@@ -79,14 +81,17 @@ private:
     }
 
     void BindTraining(Handle<HeroView> view, Scope& scope) {
+        Subscribe(view->NoTablets->Clicked, scope, [this] { Main().Explain(Refusal::NotEnoughMaterials); });
         const auto& tablets = Profile().Inventory().Tablets();
         const auto ofCost = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         _hero->UpgradeCost().Subscribe(scope, [this, view, ofCost, &tablets](const HeroUpgradeCost& cost) {
             ofCost->Dispose();
-            tablets.Subscribe(*ofCost, [this, label = view->Tablets, cost](std::int32_t owned) {
+            tablets.Subscribe(*ofCost, [this, view, cost](std::int32_t owned) {
                 const auto& colours = Game().GameConfig().View().UI.Colors;
-                label->SetText(std::to_string(owned) + "/" + std::to_string(cost.Materials));
-                label->SetTint(owned < cost.Materials ? colours.Negative : colours.Neutral);
+                const bool isShort = owned < cost.Materials;
+                view->Tablets->SetText(std::to_string(owned) + "/" + std::to_string(cost.Materials));
+                view->Tablets->SetTint(isShort ? colours.Negative : colours.Neutral);
+                view->NoTablets->Owner().SetActive(isShort);
             });
             Sell(*ofCost, Main(), view->Train, Price::Coins(cost.Coins), [this] {
                 const auto trained = Meta().Heroes().UpgradeHero(*_hero);

@@ -8,7 +8,7 @@
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "configuration/ConfigurationExtensions.h"
-#include "meta/analytics/IAnalyticsController.h"
+#include "meta/analytics/AnalyticsController.h"
 #include "profile/JourneyProgressState.h"
 #include "run/RunAwards.h"
 #include "services/GameProgressSaveService.h"

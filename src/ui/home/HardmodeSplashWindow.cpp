@@ -2,9 +2,9 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "framework/services/ILocalizationService.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/chapters/ChapterState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chapters/StageRewardState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "ui/window/HomeWindows.h"

@@ -1,4 +1,4 @@
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/PopIn.h"
 #include "ui/window/HomeWindows.h"

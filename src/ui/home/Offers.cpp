@@ -10,11 +10,11 @@
 #include "engine/services/Platform.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
-#include "meta/shop/IPromotionsController.h"
+#include "meta/shop/PromotionsController.h"
 #include "profile/IMetaState.h"
 #include "profile/TimeInfo.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/promotions/IPromotionsState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/promotions/PromotionsState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
 #include "ui/window/OffersWindows.h"
@@ -29,6 +29,9 @@ namespace {
 constexpr PromotionGroup Groups[] = {
     PromotionGroup::Gold,        PromotionGroup::Chests, PromotionGroup::Materials, PromotionGroup::Weapon,
     PromotionGroup::StarterPack, PromotionGroup::Hero,   PromotionGroup::Hard};
+
+// When the player was last asked to buy something, in seconds.
+constexpr const char* LastOffer = "BP_OFFER_TS";
 
 }  // namespace
 
@@ -66,6 +69,7 @@ void Offers::Sort() {
 }
 
 void Offers::Open(const Promotion& promotion) {
+    engine::Platform::Current().Memory.SetText(LastOffer, std::to_string(_meta.Time().Get().Timestamp()));
     PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
@@ -81,8 +85,7 @@ void Offers::OfferOne(bool notNow) {
 }
 
 void Offers::OfferBattlePass() {
-    constexpr const char* LastOffer = "BP_OFFER_TS";
-    const IBattlePassState& pass = _meta.State().BattlePass();
+    const BattlePassState& pass = _meta.State().BattlePass();
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
     if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
@@ -90,7 +93,8 @@ void Offers::OfferBattlePass() {
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = _meta.Time().Get().Timestamp();
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
+    // A day to come was noted by a wrong clock.
+    if (platform.Calendar.DateOf(last.value_or(now)) == platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
     BattlePassPurchaseWindow(_main)->Open(_visit);
 }

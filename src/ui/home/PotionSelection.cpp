@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
-#include "abilities/IAbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "meta/IMetaContext.h"
-#include "meta/player/IPlayerComputeState.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "services/IGameCtx.h"
 
 namespace game {

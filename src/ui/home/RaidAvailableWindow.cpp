@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "framework/services/ILocalizationService.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"

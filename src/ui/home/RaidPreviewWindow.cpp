@@ -1,4 +1,4 @@
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "meta/journey/RaidRewardsPreview.h"
 #include "ui/home/RunTexts.h"
 #include "ui/window/HomeWindows.h"

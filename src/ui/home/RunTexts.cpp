@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 

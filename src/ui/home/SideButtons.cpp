@@ -9,22 +9,22 @@
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/shop/IWishRewardsController.h"
+#include "meta/shop/WishRewardsController.h"
 #include "profile/IMetaState.h"
 #include "profile/TimeInfo.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/expeditions/IExpeditionsState.h"
-#include "profile/idle/IIdleState.h"
-#include "profile/leagues/ILeaderboardsState.h"
-#include "profile/packs/IDailyPacksState.h"
-#include "profile/packs/ILadderPacksState.h"
-#include "profile/progress/ITutorialState.h"
-#include "profile/quests/IDailyQuestsState.h"
-#include "profile/tavern/IInnkeeperState.h"
-#include "profile/tavern/IWitchState.h"
-#include "profile/vendor/IWanderingVendorStateNew.h"
-#include "profile/wishes/IWishRewardState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/expeditions/ExpeditionsState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/leagues/LeaderboardsState.h"
+#include "profile/packs/DailyPacksState.h"
+#include "profile/packs/LadderPacksState.h"
+#include "profile/progress/TutorialState.h"
+#include "profile/quests/DailyQuestsState.h"
+#include "profile/tavern/InnkeeperState.h"
+#include "profile/tavern/WitchState.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
+#include "profile/wishes/WishRewardState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
 #include "ui/window/ExpeditionsWindows.h"
@@ -58,11 +58,11 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     BindDailyQuests(view.DailyQuests);
     BindVendor(view.WanderingVendor);
 
-    const IDailyPacksState& packs = _meta.State().DailyPacks();
+    const DailyPacksState& packs = _meta.State().DailyPacks();
     Bind(view.OfferShop, RaidReached(main.GameCtx().GameConfig().Logic().Constants.UnlockDailyPacksAfterRaid),
          [this] { return DailyPacksWindow(_main); });
     Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
-    const ILadderPacksState& ladder = _meta.State().LadderPacks();
+    const LadderPacksState& ladder = _meta.State().LadderPacks();
     Bind(view.OfferShopNew, ladder.CanBuyAnyPack(), [this] { return LadderWindow(_main); });
     Show::News(*this, ladder.AnyFreePackAvailable(), view.OfferShopNew->Notify);
 }
@@ -79,7 +79,7 @@ SideButtons::Flag SideButtons::RaidReached(std::int32_t index) const {
 }
 
 void SideButtons::BindBattlePass(Handle<BattlePassView> view) {
-    const IBattlePassState& pass = _meta.State().BattlePass();
+    const BattlePassState& pass = _meta.State().BattlePass();
     Bind(view, Derive([](const auto& status) { return status.has_value(); }, pass.Status()),
          [this] { return BattlePassWindow(_main); });
     Show::News(*this, _meta.Transforms().BattlePassStepAvailable(), view->Notify);
@@ -118,7 +118,7 @@ void SideButtons::BindExpeditions(const HomeView& view) {
     Bind(view.Expeditions, RaidReached(configuration.Logic().Constants.ExpeditionsUnlocksWithRaid - 1),
          [this] { return ExpeditionsWindow(_main); });
 
-    const IExpeditionsState& state = _meta.State().Expeditions();
+    const ExpeditionsState& state = _meta.State().Expeditions();
     const auto any = [&state](ExpeditionStatus status) {
         return std::ranges::any_of(state.Expeditions(),
                                    [status](const auto& one) { return one->Status().Get() == status; });
@@ -147,7 +147,7 @@ void SideButtons::BindExpeditions(const HomeView& view) {
 }
 
 void SideButtons::BindTavern(const HomeView& view) {
-    const IInnkeeperState& innkeeper = _meta.State().Innkeeper();
+    const InnkeeperState& innkeeper = _meta.State().Innkeeper();
     const ReactiveTransforms& hints = _meta.Transforms();
     Bind(view.Tavern, innkeeper.TavernAvailable(), [this] { return TavernWindow(_main); });
     Show::Visible(
@@ -159,7 +159,7 @@ void SideButtons::BindTavern(const HomeView& view) {
                Derive(
                    [&innkeeper](std::uint32_t, std::int32_t recipes) {
                        return recipes + static_cast<std::int32_t>(std::ranges::count_if(
-                                            innkeeper.Orders(), [](const IInnkeeperState::Slot& slot) {
+                                            innkeeper.Orders(), [](const InnkeeperState::Slot& slot) {
                                                 return slot.Get() && slot.Get()->CanBeCollected().Get();
                                             }));
                    },
@@ -169,8 +169,8 @@ void SideButtons::BindTavern(const HomeView& view) {
 
 // The reward that the player has wished for: a countdown, then a gift to be taken.
 void SideButtons::BindWish(Side side) {
-    const IWishRewardState& wish = _meta.State().WishRewards();
-    const ITutorialState& learned = _meta.State().Tutorial();
+    const WishRewardState& wish = _meta.State().WishRewards();
+    const TutorialState& learned = _meta.State().Tutorial();
     const auto isDue = Derive([](const auto* current, std::int32_t chosen, bool core, bool talent,
                                  bool item) { return current && chosen >= 0 && core && talent && item; },
                               wish.CurrentWishConfig(), wish.SelectedRewardIndex(),
@@ -208,7 +208,7 @@ void SideButtons::BindDailyQuests(Side side) {
 
 // His badge stands for what he gives for a film, until the player has it.
 void SideButtons::BindVendor(Side side) {
-    const IWanderingVendorStateNew& vendor = _meta.State().WanderingVendorNew();
+    const WanderingVendorStateNew& vendor = _meta.State().WanderingVendorNew();
     Bind(side, vendor.Available(), [this] { return VendorWindow(_main); });
     Show::ShortTimeLeft(*this, vendor.Remain(), side->Text);
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/Numbers.h"
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "profile/JourneyProgressState.h"
 #include "ui/home/RunTexts.h"
 #include "ui/parts/RunResult.h"

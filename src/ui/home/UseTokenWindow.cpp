@@ -1,5 +1,5 @@
 #include "configuration/ConfigurationExtensions.h"
-#include "meta/journey/IMetaCoreController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "profile/JourneyProgressState.h"
 #include "ui/home/ChapterTexts.h"
 #include "ui/home/RunTexts.h"

@@ -2,9 +2,9 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "engine/ui/ScrollView.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/leagues/ILeaderboardsController.h"
-#include "profile/leagues/ILeaderboardsState.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/leagues/LeaderboardsController.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/parts/LongList.h"
 #include "ui/window/LeaguesWindows.h"

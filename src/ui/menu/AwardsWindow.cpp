@@ -1,4 +1,5 @@
 #include "framework/lifetime/DeferredDisposable.h"
+#include "ui/menu/MainMenuSceneView.h"
 #include "ui/parts/PopIn.h"
 #include "ui/parts/UIFXSpawner.h"
 #include "ui/window/MainWindow.h"
@@ -43,6 +44,7 @@ private:
 }  // namespace
 
 Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
+    main.MainMenuCtx().MainMenuSceneView().Message->Hide();  // why there was nothing a moment ago
     return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
 }
 

@@ -9,7 +9,7 @@
 #include "framework/nodes/NodeFactories.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/progress/ITutorialState.h"
+#include "profile/progress/TutorialState.h"
 #include "services/AudioSystem.h"
 #include "services/PushNotificationService.h"
 #include "ui/menu/MainScreenCtx.h"

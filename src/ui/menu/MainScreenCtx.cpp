@@ -6,7 +6,7 @@
 #include "meta/IMetaContext.h"
 #include "meta/Result.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenNodeScope.h"
 #include "ui/window/ShopWindows.h"

@@ -4,17 +4,17 @@
 #include "engine/core/Guard.h"
 #include "meta/IMetaContext.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/IMetaState.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/events/IEventsState.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/progress/IAdsState.h"
-#include "profile/statistics/IPlayerStatsState.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/events/EventsState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/statistics/PlayerStatsState.h"
+#include "profile/talents/TalentsState.h"
 #include "services/AudioSystem.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
@@ -95,7 +95,7 @@ void MainScreenTabs::FollowNews() {
         exists ? Show::Visible(*this, news, object) : object->SetActive(false);
     };
 
-    const IEquipmentState& equipment = state.Equipment();
+    const EquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
                                    hints.HeroUpgradeAvailable());
     mark(MainScreenTab::Equip, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
@@ -104,7 +104,7 @@ void MainScreenTabs::FollowNews() {
                 canImprove),
          _view->EquipNotifyUpgrade);
 
-    const ITalentsState& talents = state.Talents();
+    const TalentsState& talents = state.Talents();
     mark(MainScreenTab::Talents,
          Derive([](bool available, std::int32_t required, std::int32_t level, std::int32_t cost,
                    std::int32_t coins) { return available && level >= required && coins >= cost; },

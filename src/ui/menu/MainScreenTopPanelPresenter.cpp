@@ -4,10 +4,10 @@
 
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/idle/IIdleState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/parts/Show.h"
 #include "ui/window/EventsWindows.h"
@@ -25,7 +25,7 @@ void MainScreenTopPanelPresenter::OnBind(engine::Handle<MainScreenTopPanelView> 
     state.Experience().ProgressToNextLevel().Subscribe(
         scope, [view](float progress) { view->XpProgress->SetFillAmount(progress); });
 
-    const IIdleState& idle = state.Idle();
+    const IdleState& idle = state.Idle();
     idle.Energy().Subscribe(scope, [view](const EnergyState& energy) {
         view->EnergyText->SetText(std::to_string(energy.Current) + "/" + std::to_string(energy.Maximum));
         const float most = static_cast<float>(std::max(energy.Maximum, 1));
@@ -42,21 +42,12 @@ void MainScreenTopPanelPresenter::OnBind(engine::Handle<MainScreenTopPanelView> 
 
     OpenOnClick(view->AddEnergyBtn, scope, scope, [this] { return EnergyWindow(_main); });
     OpenOnClick(view->TicketButton, scope, scope, [this] { return EventAttemptsWindow(_main); });
-    // How many there are is worth knowing also while nobody sells them.
-    engine::SceneObject& tickets = view->TicketButton->Owner();
-    tickets.Find("More")->SetActive(tickets.ActiveSelf());
-    tickets.SetActive(true);
-    Subscribe(view->AddCoinsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Coins); });
-    Subscribe(view->AddGemsBtn->Clicked, scope, [this] { OpenShop(ShopTabElement::Gems); });
+    Subscribe(view->AddCoinsBtn->Clicked, scope, [this] { _main.GoToShop(ShopTabElement::Coins); });
+    Subscribe(view->AddGemsBtn->Clicked, scope, [this] { _main.GoToShop(ShopTabElement::Gems); });
     _main.SelectedTab().Subscribe(scope, [view](MainScreenTab tab) {
         view->XpBar->SetActive(tab != MainScreenTab::Events);
         view->TicketBar->SetActive(tab == MainScreenTab::Events);
     });
-}
-
-void MainScreenTopPanelPresenter::OpenShop(ShopTabElement element) {
-    _main.Requests().SelectedShopTabElement = element;
-    _main.SelectedTab().SetAndPublish(MainScreenTab::Shop);
 }
 
 }  // namespace game

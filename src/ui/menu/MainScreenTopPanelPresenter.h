@@ -14,8 +14,6 @@ protected:
     void OnBind(engine::Handle<MainScreenTopPanelView> view, framework::IDisposeProvider& scope) override;
 
 private:
-    void OpenShop(ShopTabElement element);
-
     IMainScreenCtx& _main;
 };
 

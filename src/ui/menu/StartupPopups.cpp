@@ -9,18 +9,18 @@
 #include "engine/core/Guard.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/debug/IMetaContextVersionMigrator.h"
-#include "meta/tutorial/ITutorialController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/debug/MetaContextVersionMigrator.h"
+#include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/leagues/ILeaderboardsState.h"
-#include "profile/statistics/IPlayerStatsState.h"
-#include "profile/tavern/IInnkeeperState.h"
-#include "profile/tavern/IWitchState.h"
-#include "profile/wishes/IWishRewardState.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
+#include "profile/statistics/PlayerStatsState.h"
+#include "profile/tavern/InnkeeperState.h"
+#include "profile/tavern/WitchState.h"
+#include "profile/wishes/WishRewardState.h"
 #include "ui/window/EventsWindows.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MenuWindows.h"
@@ -135,7 +135,7 @@ Promise<> StartupPopups::ShowNextEventUnlocked() {
 
 Promise<> StartupPopups::ShowTokenTaken() {
     const IMetaState& state = _main.GameCtx().MetaContext().State();
-    IPlayerStatsState& stats = state.PlayerStats();
+    PlayerStatsState& stats = state.PlayerStats();
     const bool isDue = state.Inventory().Tokens().Get() != 0 && !stats.TokenSplashWasShown().Get();
     return isDue ? Show(TokenSplashWindow(_main), [&stats] { stats.SetTokenSplashWasShown(); }) : Nothing();
 }

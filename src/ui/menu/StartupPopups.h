@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
-#include "profile/progress/ITutorialState.h"
+#include "profile/progress/TutorialState.h"
 #include "ui/window/IMainScreenCtx.h"
 #include "ui/window/IWindow.h"
 #include "ui/window/TavernWindows.h"

@@ -7,9 +7,9 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
-#include "meta/battlepass/IBattlePassController.h"
-#include "meta/common/IMetaCommonController.h"
-#include "profile/battlepass/IBattlePassState.h"
+#include "meta/battlepass/BattlePassController.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/AwardInformation.h"
 #include "ui/window/MainWindow.h"
@@ -60,7 +60,7 @@ public:
     explicit BattlePassContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/battle-pass") {}
 
 private:
-    const IBattlePassState& Pass() const { return Profile().BattlePass(); }
+    const BattlePassState& Pass() const { return Profile().BattlePass(); }
 
     void OnOpen(Handle<PassView> view, Scope& scope) override {
         _view = view;

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "engine/ui/Toggle.h"
-#include "meta/shop/IDailyPacksController.h"
-#include "profile/packs/IDailyPacksState.h"
+#include "meta/shop/DailyPacksController.h"
+#include "profile/packs/DailyPacksState.h"
 #include "ui/offers/PackView.h"
 #include "ui/window/OffersWindows.h"
 
@@ -26,7 +26,7 @@ public:
     explicit DailyPacksContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/daily-packs") {}
 
 private:
-    const IDailyPacksState& Packs() const { return Profile().DailyPacks(); }
+    const DailyPacksState& Packs() const { return Profile().DailyPacks(); }
 
     void OnOpen(Handle<DailyPacksView> view, Scope& scope) override {
         const auto &daily = Packs().Daily().Current(), &weekly = Packs().Weekly().Current();

@@ -2,8 +2,8 @@
 
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/ScrollView.h"
-#include "meta/shop/ILadderPacksController.h"
-#include "profile/packs/ILadderPacksState.h"
+#include "meta/shop/LadderPacksController.h"
+#include "profile/packs/LadderPacksState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/offers/PackView.h"
 #include "ui/window/OffersWindows.h"
@@ -36,7 +36,7 @@ public:
 private:
     using Pack = std::shared_ptr<LadderPack>;
 
-    const ILadderPacksState& Ladder() const { return Profile().LadderPacks(); }
+    const LadderPacksState& Ladder() const { return Profile().LadderPacks(); }
 
     void OnOpen(Handle<LadderView> view, Scope& scope) override {
         _view = view;

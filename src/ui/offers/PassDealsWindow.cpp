@@ -1,5 +1,5 @@
-#include "meta/battlepass/IBattlePassController.h"
-#include "profile/battlepass/IBattlePassState.h"
+#include "meta/battlepass/BattlePassController.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/OffersWindows.h"
@@ -8,8 +8,8 @@
 namespace game {
 namespace {
 
-using Controller = IBattlePassController;
-using Season = IBattlePassState::Season;
+using Controller = BattlePassController;
+using Season = BattlePassState::Season;
 
 // What a pass brings: a picture, and a text with a number.
 struct Perk {
@@ -63,7 +63,7 @@ public:
 
 private:
     void OnOpen(Handle<PassDealsView> view, Scope& scope) override {
-        const IBattlePassState& pass = Profile().BattlePass();
+        const BattlePassState& pass = Profile().BattlePass();
         EndsPolitely(scope, Main(), pass.Available(), [this] { Close(); });
         if (!pass.Available().Get()) return;
         pass.Status().SubscribeChanges(scope, [this](auto&) { Close(); });  // bought, perhaps late
@@ -134,13 +134,15 @@ Window<> BattlePassUpgradeWindow(IMainScreenCtx& main) {
 }
 
 Window<> NextSeasonsWindow(IMainScreenCtx& main) {
+    const std::int32_t chests = main.GameCtx().GameConfig().Logic().Constants.ObsidianPackCount;
     return Make<PassDealsContext>(
-        main, std::vector<Deal>{{"pass-next",
-                                 "trophy",
-                                 true,
-                                 {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", 10}},
-                                 &Season::InnAppForNextSeasons,
-                                 &Controller::BuyNextSeasons}});
+        main,
+        std::vector<Deal>{{"pass-next",
+                           "trophy",
+                           true,
+                           {{"crown", "pass-perk-next"}, {"chest-obsidian", "pass-perk-chests", chests}},
+                           &Season::InnAppForNextSeasons,
+                           &Controller::BuyNextSeasons}});
 }
 
 const NamedWindow BattlePassPurchase("battle-pass-purchase", BattlePassPurchaseWindow);

@@ -1,6 +1,6 @@
-#include "meta/common/IMetaCommonController.h"
-#include "profile/battlepass/IBattlePassState.h"
-#include "profile/idle/IIdleState.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/idle/IdleState.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/OffersWindows.h"
 
@@ -26,7 +26,7 @@ public:
 
 private:
     void OnOpen(Handle<TimeRewardsView> view, Scope& scope) override {
-        const IIdleState& idle = Profile().Idle();
+        const IdleState& idle = Profile().Idle();
         Derive([](bool available, bool noFilms) { return std::pair(available, noFilms); },
                idle.TimeRewardAvailable(), Profile().BattlePass().AdsDisabled())
             .Subscribe(scope, [view](const auto& now) {

@@ -1,10 +1,6 @@
-#include <algorithm>
-
-#include "engine/core/Text.h"
-#include "meta/shop/IWanderingVendorController.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/vendor/IWanderingVendorStateNew.h"
+#include "meta/shop/WanderingVendorController.h"
+#include "profile/items/CountAlike.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
 #include "services/IShopService.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/Lot.h"
@@ -46,8 +42,9 @@ public:
 
 private:
     void OnOpen(Handle<VendorView> view, Scope& scope) override {
-        const IWanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
+        const WanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
         EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
+        vendor.StartIn().SubscribeChanges(scope, [this](std::int64_t) { Main().Say("vendor-new"); });
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
         Show::TimeLeft(scope, vendor.Remain(), VendorTime, view->Timer);
         Show::List<VendorRackView>(scope, vendor.Racks(), view->Racks,
@@ -80,7 +77,7 @@ private:
 
     void BindSlot(const VendorRack& rack, const std::shared_ptr<VendorSlot>& slot, bool isOfRack,
                   Handle<VendorSlotView> cell, Scope& scope) {
-        IWanderingVendorController& vendor = Meta().WanderingVendor();
+        WanderingVendorController& vendor = Meta().WanderingVendor();
         const Award award = slot->Award();
         scope.AddDisposable(Make<AwardEntryPresenter>(award, Game(), &Main())->Bind(cell->Award));
         const bool isForFilm = slot->LotType() == WanderingVendorLotType::FOR_ADS;
@@ -104,14 +101,7 @@ private:
     // Whether this item would be the third of a kind, to be fused.
     bool CompletesThree(const Award& award) const {
         const auto* offered = std::get_if<ItemAward>(&award);
-        if (!offered) return false;
-        const auto isSame = [&](const std::shared_ptr<IItemState>& item) {
-            return item->Rarity().Get() == offered->Rarity &&
-                   engine::SameIgnoringCase(item->Configuration().Name, offered->Item);
-        };
-        const auto copies = std::ranges::count_if(Profile().Equipment().Items(), isSame) +
-                            std::ranges::count_if(Profile().Inventory().Items(), isSame);
-        return copies % 3 == 2;
+        return offered && CountAlike(Profile(), offered->Item, offered->Rarity) % 3 == 2;
     }
 };
 

@@ -1,8 +1,8 @@
 #include <numeric>
 
-#include "meta/common/IMetaCommonController.h"
-#include "meta/shop/IWishRewardsController.h"
-#include "profile/wishes/IWishRewardState.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/shop/WishRewardsController.h"
+#include "profile/wishes/WishRewardState.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
 #include "ui/window/OffersWindows.h"
@@ -34,7 +34,7 @@ public:
     explicit WishContext(IMainScreenCtx& main) : MainWindow(main, "views/offers/wish") {}
 
 private:
-    const IWishRewardState& Wish() const { return Profile().WishRewards(); }
+    const WishRewardState& Wish() const { return Profile().WishRewards(); }
     bool IsChosen() const { return Wish().SelectedRewardIndex().Get() >= 0; }
     bool IsReady() const { return IsChosen() && Wish().CanBeTaken().Get(); }
 

@@ -7,7 +7,7 @@
 #include "configuration/view/ViewConfiguration.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "profile/items/Item.h"
 #include "ui/window/GearWindows.h"
 

@@ -16,8 +16,8 @@
 #include "hero/PlayerView.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/heroes/IHeroesState.h"
-#include "profile/items/IEquipmentState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/items/EquipmentState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -64,7 +64,7 @@ void CharacterRenderer::ShowIn(Handle<engine::TextureView> view) {
 
 void CharacterRenderer::ShowSelected(bool isGlad) {
     const IMetaState& state = _game->MetaContext().State();
-    const IEquipmentState& worn = state.Equipment();
+    const EquipmentState& worn = state.Equipment();
     Show({state.Heroes().SelectedHero().Get(), worn.In(EquipmentSlot::Armor).Get(), worn.ActualWeapon(),
           worn.In(EquipmentSlot::Pet1).Get(), worn.In(EquipmentSlot::Pet2).Get()},
          isGlad);

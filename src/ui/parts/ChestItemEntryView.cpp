@@ -26,7 +26,7 @@ void ChestItemEntryView::ShowFace(bool up) {
 engine::Tween ChestItemEntryView::Unveil(const engine::Colour& rarity) {
     using engine::Tween;
     ShowFace(false);
-    BorderRarity->SetTint({glm::vec3(rarity), 0});
+    for (const auto& light : {BorderRarity, Glow, BorderGlow}) light->SetTint({glm::vec3(rarity), 0});
     const engine::Sequence all;
     for (const auto& light : {Glow, BorderGlow}) {
         all.Insert(0, engine::FadeTo(*light, 1, 0.5f)).Insert(0.5f, engine::FadeTo(*light, 0, 0.5f));

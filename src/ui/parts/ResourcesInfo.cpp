@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiTweens.h"
 #include "profile/IMetaState.h"
-#include "profile/currency/ICurrencyState.h"
+#include "profile/currency/CurrencyState.h"
 #include "ui/parts/Show.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
-#include "profile/leagues/ILeaderboardsState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/leagues/LeagueState.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"

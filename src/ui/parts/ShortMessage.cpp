@@ -1,21 +1,8 @@
 #include "ui/parts/ShortMessage.h"
 
 #include "engine/ui/UiTweens.h"
-#include "meta/Result.h"
 
 namespace game {
-
-// NotEnoughCoins: "refusal-not-enough-coins".
-std::string TextOf(Refusal why) {
-    std::string key = "refusal";
-    for (const char c :
-         engine::TypeOf<Refusal>().As<engine::EnumInfo>().NameOf(static_cast<std::int64_t>(why))) {
-        const bool begins = c >= 'A' && c <= 'Z';
-        if (begins) key += '-';
-        key += begins ? static_cast<char>(c - 'A' + 'a') : c;
-    }
-    return key;
-}
 
 void ShortMessage::Show(const std::string& text) {
     if (text.empty()) return;
@@ -27,6 +14,11 @@ void ShortMessage::Show(const std::string& text) {
                    .AppendInterval(Duration)
                    .Append(engine::FadeTo(*Group, 0, FadeDuration))
                    .SetRealTime();
+}
+
+void ShortMessage::Hide() {
+    _showing.Kill();
+    Group->SetAlpha(0);
 }
 
 }  // namespace game

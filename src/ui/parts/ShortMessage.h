@@ -7,11 +7,6 @@
 
 namespace game {
 
-enum class Refusal;
-
-// The text that tells it, by its key.
-std::string TextOf(Refusal why);
-
 // A line that tells something and goes by itself: `<use part="message"/>`. Times in seconds.
 class ShortMessage final : public engine::Component {
 public:
@@ -21,6 +16,8 @@ public:
 
     // Takes the place of the one before. Without a text nothing happens.
     void Show(const std::string& text);
+    // It is out of date.
+    void Hide();
 
 private:
     void OnDestroyed() override { _showing.Kill(); }

@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "meta/ReactiveTransforms.h"
-#include "meta/achievements/IAchievementsController.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/achievements/AchievementsController.h"
+#include "meta/common/MetaCommonController.h"
 #include "profile/achievements/AchievementState.h"
-#include "profile/achievements/IAchievementsState.h"
+#include "profile/achievements/AchievementsState.h"
 #include "services/IRootCtx.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
@@ -46,6 +46,10 @@ private:
             DailyQuestsWindow(Main(), false)->Open(Main());
             Close();
         });
+        // Also what is reached while one looks, such as by a late purchase.
+        for (const auto& achievement : Profile().Achievements().Achievements()) {
+            achievement->CanBeTaken().SubscribeChanges(scope, [this](bool) { ShowAchievements(); });
+        }
         ShowAchievements();
     }
 

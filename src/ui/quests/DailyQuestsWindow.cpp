@@ -4,10 +4,10 @@
 #include "engine/core/Numbers.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/quests/IDailyQuestsController.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/quests/DailyQuestsController.h"
 #include "profile/TimeInfo.h"
-#include "profile/quests/IDailyQuestsState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "services/AudioSystem.h"
 #include "services/IRootCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
@@ -62,10 +62,10 @@ public:
     }
 
 private:
-    using Step = IDailyQuestsState::Step;
-    using Reward = IDailyQuestsState::Reward;
+    using Step = DailyQuestsState::Step;
+    using Reward = DailyQuestsState::Reward;
 
-    const IDailyQuestsState& Quests() const { return Profile().DailyQuests(); }
+    const DailyQuestsState& Quests() const { return Profile().DailyQuests(); }
 
     void OnOpen(Handle<DailyQuestsView> view, Scope& scope) override {
         _view = view;

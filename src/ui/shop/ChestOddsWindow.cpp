@@ -2,7 +2,7 @@
 
 #include "configuration/constants/Localization.h"
 #include "engine/core/Numbers.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/shop/MetaShopController.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
 

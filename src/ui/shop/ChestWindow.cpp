@@ -7,9 +7,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
-#include "meta/shop/IMetaShopController.h"
-#include "profile/items/IEquipmentState.h"
-#include "profile/items/IInventoryState.h"
+#include "meta/shop/MetaShopController.h"
+#include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/AwardLook.h"
 #include "ui/parts/ChestItemEntryView.h"
@@ -86,12 +85,13 @@ private:
 
     // ---- the show ----
 
-    void Reveal(const Awards& contents) {
+    void Reveal(Awards contents) {
         _show.Kill();
         _cards->Dispose();
         _isShown = false;
+        std::ranges::stable_sort(contents, {}, &RarityOf);  // the best comes last
         const std::vector<Card> cards = Deal(contents);
-        _best = std::ranges::max(cards, {}, &Card::rarity).rarity;
+        _best = cards.back().rarity;
         _isRare |= _best > ItemRarity::Great;
 
         const Sequence show;
@@ -132,14 +132,14 @@ private:
         return item ? item->Rarity : ItemRarity::Common;
     }
 
-    // One card stands in the middle, several in rows of five.
+    // One card stands in the middle, several in even rows of at most five.
     static glm::vec2 PlaceOf(int index, int count) {
-        constexpr int Columns = 5;
+        constexpr int Most = 5;
         constexpr glm::vec2 Middle(0, 300), Step(200, 270);
-        const int rows = (count + Columns - 1) / Columns, row = index / Columns;
-        const int inRow = std::min(Columns, count - row * Columns);
+        const int rows = (count + Most - 1) / Most, columns = (count + rows - 1) / rows;
+        const int row = index / columns, inRow = std::min(columns, count - row * columns);
         return Middle +
-               Step * glm::vec2(static_cast<float>(index % Columns) - static_cast<float>(inRow - 1) / 2,
+               Step * glm::vec2(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2,
                                 static_cast<float>(rows - 1) / 2 - static_cast<float>(row));
     }
 
@@ -202,13 +202,7 @@ std::string ChestContext::NameOf(const Award& award) const {
 // With it the player owns three of a kind, or six …: they can be fused.
 bool ChestContext::CompletesThree(const Award& award) const {
     const auto* given = std::get_if<ItemAward>(&award);
-    if (!given) return false;
-    const auto count = [given](const auto& items) {
-        return std::ranges::count_if(items, [given](const auto& item) {
-            return item->Configuration().Name == given->Item && item->Rarity().Get() == given->Rarity;
-        });
-    };
-    const auto owned = count(Profile().Equipment().Items()) + count(Profile().Inventory().Items());
+    const auto owned = given ? CountAlike(Profile(), given->Item, given->Rarity) : 0;
     return owned > 0 && owned % 3 == 0;
 }
 
@@ -283,6 +277,8 @@ void ChestContext::HandOver(const Sequence& show, float at, const Card& card, gl
                         rect->SetAnchoredPosition(glm::mix(from, place, now) + glm::vec2(0, bow));
                     }).SetEase(Easing::OutCubic));
     show.Insert(at, engine::ScaleTo(card.view->Owner(), glm::vec3(size), Flight).SetEase(Easing::OutBack));
+    // Beside others there is less room for its name, but for two lines.
+    if (!alone) card.view->TextName->Owner().GetComponent<engine::RectTransform>()->SetSizeDelta({-14, 64});
     at += Flight;
     show.Insert(at, card.view->Unveil(LightOf(card.rarity)));
     show.InsertCallback(at + Face, [this, rarity = card.rarity] { PlayUnveiling(rarity); });

@@ -4,9 +4,9 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "meta/IMetaContext.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/shop/MetaShopController.h"
 #include "profile/IMetaState.h"
-#include "profile/chests/IChestsState.h"
+#include "profile/chests/ChestsState.h"
 #include "ui/window/IMainScreenCtx.h"
 
 namespace game {
@@ -14,7 +14,7 @@ namespace game {
 using configuration::Chest;
 
 const ChestEntryState* FindChestState(const IGameCtx& game, Chest chest) {
-    const IChestsState& chests = game.MetaContext().State().Chests();
+    const ChestsState& chests = game.MetaContext().State().Chests();
     switch (chest) {
         case Chest::Silver: return &chests.Silver();
         case Chest::Golden: return &chests.Golden();

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/ui/LocalizedText.h"
-#include "profile/shop/IShopState.h"
+#include "profile/shop/ShopState.h"
 #include "ui/parts/Sell.h"
 #include "ui/parts/Show.h"
 #include "ui/window/ShortNames.h"

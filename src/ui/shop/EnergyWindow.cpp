@@ -1,6 +1,6 @@
 #include "configuration/constants/Localization.h"
-#include "meta/common/IMetaCommonController.h"
-#include "profile/progress/IAdsState.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/progress/AdsState.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
 

@@ -1,5 +1,5 @@
-#include "meta/shop/IMetaShopController.h"
-#include "profile/currency/ICurrencyState.h"
+#include "meta/shop/MetaShopController.h"
+#include "profile/currency/CurrencyState.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
 

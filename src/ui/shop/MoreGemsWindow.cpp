@@ -1,5 +1,5 @@
 #include "framework/services/ILocalizationService.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/shop/MetaShopController.h"
 #include "services/IGameCtx.h"
 #include "ui/parts/Purchase.h"
 #include "ui/parts/ShortMessage.h"

@@ -1,7 +1,7 @@
 #include "ui/shop/OffersCarousel.h"
 
 #include "engine/core/Text.h"
-#include "meta/shop/IMetaShopController.h"
+#include "meta/shop/MetaShopController.h"
 #include "meta/shop/PreviousPrice.h"
 #include "profile/TimeInfo.h"
 #include "services/IShopService.h"

@@ -3,7 +3,7 @@
 #include "framework/lifetime/CompositeDisposable.h"
 #include "framework/ui/AUIView.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
-#include "profile/shop/IShopState.h"
+#include "profile/shop/ShopState.h"
 #include "ui/parts/TabScrollView.h"
 #include "ui/window/IMainScreenCtx.h"
 #include "ui/window/ShortNames.h"

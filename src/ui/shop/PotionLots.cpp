@@ -1,8 +1,8 @@
 #include "ui/shop/PotionLots.h"
 
 #include "configuration/rules/RowKey.h"
-#include "meta/shop/IMetaShopController.h"
-#include "profile/shop/IShopState.h"
+#include "meta/shop/MetaShopController.h"
+#include "profile/shop/ShopState.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {
@@ -37,7 +37,7 @@ void ShowPotion(Scope& scope, IMainScreenCtx& main, PotionLotView& view,
 }  // namespace
 
 void ShowPotions(Scope& scope, IMainScreenCtx& main, List list) {
-    std::vector<const IShopState::PotionSlot*> places;
+    std::vector<const ShopState::PotionSlot*> places;
     for (const auto& place : main.GameCtx().MetaContext().State().Shop().Potions()) places.push_back(&place);
     Show::List<PotionLotView>(scope, places, list, [&main](const auto* place, auto row, Scope& ofRow) {
         const auto shown = DisposeWith(Make<framework::CompositeDisposable>(), ofRow);

@@ -3,12 +3,12 @@
 #include "engine/ui/TweenAnimation.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/journey/IMetaCoreController.h"
-#include "meta/shop/IMetaShopController.h"
-#include "profile/battlepass/IBattlePassState.h"
+#include "meta/journey/MetaCoreController.h"
+#include "meta/shop/MetaShopController.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "profile/chests/ChestEntryState.h"
-#include "profile/progress/IAdsState.h"
-#include "profile/shop/IShopState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/shop/ShopState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/parts/NotifyCounter.h"
 #include "ui/parts/UICoinsAnimator.h"
@@ -66,6 +66,7 @@ private:
         ShowPotions(scope, Main(), view->Potions);
         Show::Visible(scope, Profile().Shop().AnyPotionAvailable(), view->PotionsSection);
         _offers = Add(Make<OffersCarousel>(Main(), view->Offers));
+        Game().Analytics().TrackShopTabOpened();  // reports count each start of the menu, too
     }
 
     void OnSelect(Handle<ShopView> view) override {
@@ -83,7 +84,7 @@ private:
     // What the mark on the shop's tab promises: a chest, at the top, or free coins.
     ShopTabElement CalledFor() const {
         const bool hasChest = Meta().Transforms().ChestsNotification().Get() >= 0;
-        const IAdsState& films = Profile().Ads();
+        const AdsState& films = Profile().Ads();
         const bool hasCoins = films.AvailableAdsForSoft().Get() > 0 && !films.AdForSoftViewed().Get();
         return !hasChest && hasCoins ? ShopTabElement::Coins : ShopTabElement::Undefined;
     }

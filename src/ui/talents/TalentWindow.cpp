@@ -1,4 +1,4 @@
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
 #include "engine/tween/SceneTweens.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/scene/TweenExtensions.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/talents/TalentsState.h"
 #include "ui/parts/ValueChange.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/TalentsWindows.h"
@@ -62,8 +62,8 @@ private:
         const TalentEntry& entry = Profile().Talents().Get(_talent);
         const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(entry.Ability());
         if (!ability) return;
-        const IAbilitiesService& abilities = Game().AbilitiesService();
-        using Change = IAbilitiesService::ParameterDescription;
+        const AbilitiesService& abilities = Game().AbilitiesService();
+        using Change = AbilitiesService::ParameterDescription;
         const auto bindRow = [this, &abilities, id = *ability](const Change& change,
                                                                Handle<ValueChangeView> row, auto&) {
             const auto valueAt = [&](std::int32_t level) {

@@ -1,6 +1,6 @@
 #include <optional>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/view/AudioConfiguration.h"
@@ -10,9 +10,9 @@
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/common/IMetaCommonController.h"
-#include "profile/currency/IExperienceState.h"
-#include "profile/talents/ITalentsState.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/currency/ExperienceState.h"
+#include "profile/talents/TalentsState.h"
 #include "services/AudioSystem.h"
 #include "ui/window/APage.h"
 #include "ui/window/MainWindow.h"
@@ -60,7 +60,7 @@ private:
 
     IGameCtx& Game() const { return Main().GameCtx(); }
     IMetaContext& Meta() const { return Game().MetaContext(); }
-    const ITalentsState& Talents() const { return Meta().State().Talents(); }
+    const TalentsState& Talents() const { return Meta().State().Talents(); }
 
     void OnOpen(Handle<TalentsView> view, Scope& scope) override {
         _view = view;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "abilities/IAbilitiesService.h"
+#include "abilities/AbilitiesService.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/RowKey.h"
-#include "meta/common/IMetaCommonController.h"
+#include "meta/common/MetaCommonController.h"
 
 namespace game {
 

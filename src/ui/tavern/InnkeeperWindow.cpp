@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "configuration/rules/RowKey.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/tavern/IInnkeeperState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/Order.h"
 #include "ui/tavern/TrophyCost.h"
 #include "ui/window/TavernWindows.h"

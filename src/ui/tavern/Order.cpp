@@ -4,8 +4,8 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "meta/ReactiveTransforms.h"
-#include "meta/common/IMetaCommonController.h"
-#include "profile/tavern/IInnkeeperState.h"
+#include "meta/common/MetaCommonController.h"
+#include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/TrophyCost.h"
 
 namespace game {

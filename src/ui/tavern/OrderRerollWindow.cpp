@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "meta/tavern/IInnkeeperController.h"
-#include "profile/tavern/IInnkeeperState.h"
+#include "meta/tavern/InnkeeperController.h"
+#include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/Order.h"
 #include "ui/window/TavernWindows.h"
 
@@ -23,7 +23,7 @@ COMPONENT(OrderRerollView, Resources, Offers)
 // Other orders that could take the place of one, for gems.
 class OrderRerollContext final : public MainWindow<OrderRerollView> {
 public:
-    using Order = IInnkeeperState::OrderPtr;
+    using Order = InnkeeperState::OrderPtr;
 
     OrderRerollContext(IMainScreenCtx& main, Order order)
         : MainWindow(main, "views/tavern/order-reroll"), _order(std::move(order)) {}

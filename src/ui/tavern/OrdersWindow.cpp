@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "meta/ReactiveTransforms.h"
-#include "meta/tavern/IInnkeeperController.h"
-#include "profile/tavern/IInnkeeperState.h"
+#include "meta/tavern/InnkeeperController.h"
+#include "profile/tavern/InnkeeperState.h"
 #include "services/AudioSystem.h"
 #include "ui/tavern/Order.h"
 #include "ui/window/MenuWindows.h"
@@ -36,7 +36,7 @@ public:
     explicit OrdersContext(IMainScreenCtx& main) : MainWindow(main, "views/tavern/orders") {}
 
 private:
-    using Order = IInnkeeperState::OrderPtr;
+    using Order = InnkeeperState::OrderPtr;
 
     void OnOpen(Handle<OrdersView> view, Scope& scope) override {
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);

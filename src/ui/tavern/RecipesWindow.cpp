@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "profile/tavern/IWitchState.h"
+#include "profile/tavern/WitchState.h"
 #include "ui/tavern/Brew.h"
 #include "ui/tavern/TrophyCost.h"
 #include "ui/window/TavernWindows.h"

@@ -1,6 +1,6 @@
 #include "meta/ReactiveTransforms.h"
-#include "meta/tutorial/ITutorialController.h"
-#include "profile/tavern/IWitchState.h"
+#include "meta/tutorial/TutorialController.h"
+#include "profile/tavern/WitchState.h"
 #include "services/AudioSystem.h"
 #include "ui/tavern/Order.h"
 #include "ui/window/TavernWindows.h"

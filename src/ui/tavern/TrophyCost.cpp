@@ -6,8 +6,8 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "meta/journey/HideDrop.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/items/InventoryState.h"
 
 namespace game {
 namespace {

@@ -2,10 +2,10 @@
 
 #include "configuration/rules/RowKey.h"
 #include "engine/ui/Greyscale.h"
-#include "meta/tavern/IWitchController.h"
-#include "profile/chapters/IChaptersProgressionState.h"
-#include "profile/items/IInventoryState.h"
-#include "profile/tavern/IWitchState.h"
+#include "meta/tavern/WitchController.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/tavern/WitchState.h"
 #include "services/AudioSystem.h"
 #include "ui/tavern/Brew.h"
 #include "ui/window/TavernWindows.h"
@@ -109,7 +109,7 @@ private:
     // The rarest first. Only what the player has is seen, and what the recipe doesn't take is grey.
     template <class TAward, class TPocket>
     void ShowStock(Scope& scope, const Pockets<TPocket>& pockets, List list,
-                   std::function<void(bool)> showAny) {
+                   framework::Callback<void(bool)> showAny) {
         std::vector<std::shared_ptr<TPocket>> stock;
         std::vector<framework::ReadOnlyProperty<std::int32_t>> counts;
         for (const auto& [name, pocket] : pockets) {

@@ -7,7 +7,6 @@
 namespace game {
 
 class CharacterRenderer;
-class HeroState;
 class UICoinsAnimator;
 enum class Refusal;
 
@@ -23,7 +22,6 @@ struct MainScreenRequests {
     bool PointsAtPlay = false;
     bool OffersWait = false;  // the player has just been told enough
     bool OpenHeroSelection = false;
-    std::shared_ptr<const HeroState> OpenHeroTarget;  // whom the selection shows first
     bool OpenHeroUpgradeWindow = false;
 };
 

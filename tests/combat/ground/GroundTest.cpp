@@ -51,13 +51,11 @@ TEST_F(GroundTest, LandedShotsGiveWayToNoOthersBeforeTheirTime) {
     LandedBulletsSys system({}, {}, 0.5f);
     int landed = 0;
     for (int i = 0; i < 120; ++i) {
-        const auto bullet = i % 2 ? system.StartLandedStaticBulletActivity(glm::mat4(1))
-                                  : system.StartLandedAttachedBulletActivity(nullptr, glm::mat4(1));
-        if (bullet) ++landed;
+        if (system.Land(glm::mat4(1))) ++landed;
     }
     EXPECT_EQ(landed, 99);
     system.OnUpdate(0.5f);
-    EXPECT_TRUE(system.StartLandedStaticBulletActivity(glm::mat4(1)));
+    EXPECT_TRUE(system.Land(glm::mat4(1)));
 }
 
 }  // namespace

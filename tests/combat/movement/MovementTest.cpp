@@ -5,7 +5,6 @@
 #include "combat/movement/CharacterJumpSys.h"
 #include "combat/movement/CharacterMovementSys.h"
 #include "combat/movement/CharacterRoveSystem.h"
-#include "combat/movement/CharacterTeleportSys.h"
 #include "combat/movement/PushSys.h"
 
 namespace game {
@@ -129,32 +128,6 @@ TEST_F(MovementTest, AHitSqueezesAndKnocksBackTheFigureAndLeavesItAsItWas) {
     push.OnUpdate(1);
     EXPECT_EQ(object.LocalScale(), scale);
     EXPECT_EQ(object.LocalPosition(), glm::vec3(0));
-}
-
-TEST_F(MovementTest, ATeleportHidesTheCharacterOnItsWay) {
-    std::vector<std::string> effects;
-    CharacterTeleportSys system([&](const std::string& effect, const EffectPlace&, std::optional<float>) {
-        effects.push_back(effect);
-        return nullptr;
-    });
-    bool completed = false;
-    system.StartTeleportActivity({.character = character,
-                                  .targetPoint = {8, 0, 0},
-                                  .duration = 1,
-                                  .onCompleted = [&] { completed = true; },
-                                  .vfxStart = "leave",
-                                  .vfxEnd = "arrive",
-                                  .vfxStartDelay = 0.3f,
-                                  .vfxEndDelay = 0.2f});
-    system.OnUpdate(Frame);
-    EXPECT_FALSE(object.ActiveSelf());
-    for (int i = 0; i < 45; ++i) system.OnUpdate(Frame);
-    EXPECT_THAT(effects, testing::ElementsAre("leave"));
-    for (int i = 0; i < 15; ++i) system.OnUpdate(Frame);
-    EXPECT_THAT(effects, testing::ElementsAre("leave", "arrive"));
-    EXPECT_TRUE(completed);
-    EXPECT_TRUE(object.ActiveSelf());
-    EXPECT_EQ(object.Position(), glm::vec3(8, 0, 0));
 }
 
 }  // namespace

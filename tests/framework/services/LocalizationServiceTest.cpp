@@ -44,6 +44,16 @@ TEST_F(LocalizationServiceTest, FindsTextsHoweverKeysAndLanguagesAreWritten) {
     EXPECT_EQ(texts.Localize("жук"), "beetle");
 }
 
+TEST_F(LocalizationServiceTest, ASecondTableKnowsTheNewKeys) {
+    LocalizationService texts(Table, "en", "key,ru,en\nhello,Другой,Other\nnew,Новый,New\n");
+    EXPECT_EQ(texts.Localize("hello", 1), "Hello 1");
+    EXPECT_EQ(texts.Localize("new"), "New");
+    texts.LoadLanguage("ru");
+    EXPECT_EQ(texts.Localize("new"), "Новый");
+    texts.LoadLanguage("es");
+    EXPECT_EQ(texts.Localize("new"), "*new*");
+}
+
 TEST_F(LocalizationServiceTest, TellsEachChangeOfLanguageOnce) {
     LocalizationService texts(Table, "en");
     int changes = 0;

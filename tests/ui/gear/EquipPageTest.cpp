@@ -1,12 +1,15 @@
 #include "app/RunningGame.h"
-#include "meta/common/IMetaCommonController.h"
-#include "meta/items/IMetaEquipmentController.h"
+#include "framework/lifetime/CompositeDisposable.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/items/MetaEquipmentController.h"
 #include "profile/IMetaState.h"
-#include "profile/items/IInventoryState.h"
+#include "profile/items/InventoryState.h"
 #include "ui/gear/EquipView.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/quests/QuestPlaces.h"
+#include "ui/window/NamedWindow.h"
 
 namespace game {
 namespace {
@@ -33,6 +36,33 @@ TEST_F(RunningGame, WhatIsTakenOffFliesWithItsOwnPicture) {
     page.Flights->Owner().GetComponentsInChildren(cells);
     for (const auto* cell : cells) flying.push_back(cell->Icon->GetSprite());
     EXPECT_THAT(flying, testing::UnorderedElementsAre(worn, page.Slots.at(1)->Icon->GetSprite()));
+}
+
+TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
+    MainScreenCtx& screen = *Game().Menu()->Screen();
+    std::vector<glm::vec3> places[2];
+    for (auto& round : places) {
+        const auto owner = framework::Make<framework::CompositeDisposable>();
+        NamedWindow::All().find("fuse-result")->second(screen, *owner);
+        Run(3);
+        for (const auto& source : screen.Windows().Open().front()->Find("Sources")->Children())
+            round.push_back(source->LocalPosition());
+        Run(300);
+        owner->Dispose();
+        Run(3);
+    }
+    EXPECT_EQ(places[0].size(), 3u);
+    EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(RunningGame, AQuestForTrainingLeadsToTheHero) {
+    MainScreenCtx& screen = *Game().Menu()->Screen();
+    GoToQuest(screen, configuration::DQParameterAmount::HERO_UPGRADE);
+    Run(60);
+    EXPECT_TRUE(screen.Windows().IsOpen("views/heroes/hero"));
+    screen.GoTo(MainScreenTab::Equip);
+    Run(60);
+    EXPECT_TRUE(screen.Windows().Open().empty()) << "asked for once";
 }
 
 }  // namespace

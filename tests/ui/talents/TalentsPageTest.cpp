@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "profile/IMetaState.h"
-#include "profile/talents/ITalentsState.h"
+#include "profile/talents/TalentsState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"

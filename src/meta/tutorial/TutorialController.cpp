@@ -1,0 +1,15 @@
+#include "meta/tutorial/TutorialController.h"
+
+#include "profile/MetaState.h"
+
+namespace game {
+
+void TutorialController::Reach(TutorialStep step) {
+    DoUnsaved([&] { Profile.Tutorial->Reach(step); });
+}
+
+void TutorialController::Reset() {
+    DoUnsaved([&] { Profile.Tutorial->Reset(); });
+}
+
+}  // namespace game

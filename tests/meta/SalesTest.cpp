@@ -1,0 +1,161 @@
+// Whatever is sold, and however the store or a film answers: the player has it once or not at all.
+#include <map>
+
+#include "app/QuietLog.h"
+#include "app/RunningGame.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/operations/MetaOperations.h"
+#include "profile/IMetaState.h"
+#include "profile/battlepass/BattlePassState.h"
+#include "profile/chests/ChestsState.h"
+#include "profile/currency/CurrencyState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
+#include "profile/items/InventoryState.h"
+
+namespace game {
+namespace {
+
+using engine::AdAnswer;
+using engine::StoreAnswer;
+using Goods = std::map<std::string, std::int64_t>;
+
+enum class Paid { Money, Film, Gems };
+
+constexpr std::pair<const char*, Paid> Sales[] = {
+    {"buy-energy ad", Paid::Film},
+    {"buy-energy", Paid::Gems},
+    {"coins-for-ad", Paid::Film},
+    {"buy-coins 1", Paid::Gems},
+    {"convert 100", Paid::Gems},
+    {"buy-tokens", Paid::Gems},
+    {"buy-potion 3", Paid::Gems},
+    {"tickets ad", Paid::Film},
+    {"tickets", Paid::Gems},
+    {"buy-chest silver free", Paid::Film},
+    {"buy-chest golden hardcurrency", Paid::Gems},
+    {"buy-chest obsidianpack", Paid::Gems},
+    {"buy-gems 0", Paid::Money},
+    {"buy-gems 1", Paid::Money},
+    {"buy-offer offer-traveller", Paid::Money},
+    {"buy-daily-pack daily_free_1", Paid::Film},
+    {"buy-daily-pack daily_small_1", Paid::Money},
+    {"buy-daily-pack weekly_large_1", Paid::Money},
+    {"buy-ladder-pack deep_2", Paid::Gems},
+    {"buy-promotion starterpack", Paid::Money},
+    {"buy-vendor-slot 0 0", Paid::Film},
+    {"buy-vendor-slot 0 1", Paid::Gems},
+    {"buy-vendor-rack 2", Paid::Money},
+    {"buy-pass-level", Paid::Gems},
+    {"buy-pass normal", Paid::Money},
+    {"buy-pass upgrade", Paid::Money},
+    {"buy-pass seasons", Paid::Money},
+};
+
+struct Answers {
+    const char* name;
+    StoreAnswer store;
+    AdAnswer film;
+    bool isKilled;   // before it hears of the answer
+    bool brings[3];  // for money, a film, gems
+};
+
+constexpr Answers Cases[] = {
+    {"at once", StoreAnswer::Ok, AdAnswer::Watched, false, {true, true, true}},
+    {"refused", StoreAnswer::Refused, AdAnswer::Skipped, false, {false, false, false}},
+    {"late", StoreAnswer::Late, AdAnswer::Late, false, {true, true, true}},
+    {"twice", StoreAnswer::Twice, AdAnswer::Twice, false, {true, true, true}},
+    {"never", StoreAnswer::Never, AdAnswer::Never, false, {false, false, true}},
+    {"killed", StoreAnswer::Ok, AdAnswer::Watched, true, {true, false, true}},
+};
+
+class Customer final : public RunningGame {
+public:
+    using RunningGame::Reopen;
+
+    Customer() {
+        for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
+        RunMetaOperation(Meta(), "take-level-up");  // what they bring besides
+        Meta().AddTimeOffset(24 * 3600);            // to the next free chest
+        Run(5, 1);
+        RunMetaOperation(Meta(), "buy-ladder-pack deep_1");
+    }
+
+    Goods Buy(const char* what, Paid paid, const Answers& answers) {
+        const bool isPoor = paid == Paid::Gems && answers.store == StoreAnswer::Refused;
+        Meta().Cheats().RemoveHardCurrency(INT32_MAX);
+        Meta().Cheats().Give(isPoor ? "hard_1" : "hard_5000");
+        for (int i = 0; i < 20 && !Game().AdsAvailable().Get(); ++i) Run(1, 10);
+        Platform().Desktop.Store = answers.store;
+        Platform().Desktop.Ad = answers.film;
+        const Goods before = Owned();
+        RunMetaOperation(Meta(), what);
+        if (answers.isKilled && paid != Paid::Gems) Reopen();
+        Run(2, 1);
+        if (paid != Paid::Gems &&
+            (answers.store == StoreAnswer::Late || answers.store == StoreAnswer::Never)) {
+            Run(1, 30);
+            Run(12, 1);  // now nobody waits any more
+            Run(2, 30);
+        }
+        Goods bought;
+        for (const auto& [name, count] : Owned()) {
+            if (count != before.at(name)) bought[name] = count - before.at(name);
+        }
+        return bought;
+    }
+
+    Goods Owned() {
+        const IMetaState& profile = Meta().State();
+        const InventoryState& bag = profile.Inventory();
+        const BattlePassState& pass = profile.BattlePass();
+        Goods all{{"coins", profile.Currency().Soft().Get()},
+                  {"gems", profile.Currency().Hard().Get()},
+                  {"energy", profile.Idle().Energy().Get().Current},
+                  {"items", bag.Items().Count()},
+                  {"revives", bag.Revives().Get()},
+                  {"tickets", bag.Tickets().Get()},
+                  {"tokens", bag.Tokens().Get()},
+                  {"pass", static_cast<int>(pass.Status().Get().value_or(BattlePassStatus::Default))},
+                  {"levels of the pass", pass.LevelInformation().Get().Level},
+                  {"next seasons", pass.HasNextSeasons()},
+                  {"materials", 0},
+                  {"potions", 0},
+                  {"keys", 0}};
+        for (const auto& [name, pocket] : bag.Materials()) all["materials"] += pocket->Count().Get();
+        for (const auto& [name, pocket] : bag.Potions()) all["potions"] += pocket->Count().Get();
+        const ChestsState& chests = profile.Chests();
+        for (const auto* chest :
+             {&chests.Silver(), &chests.Golden(), &chests.Obsidian(), &chests.Materials()})
+            all["keys"] += chest->Keys().Get();
+        return all;
+    }
+
+private:
+    void TestBody() override {}
+    IMetaContext& Meta() { return Game().MetaContext(); }
+
+    const QuietLog _quiet;
+};
+
+TEST(Sales, BringTheirGoodsOnceOrNotAtAll) {
+    std::map<std::string, Goods> usual;
+    for (const Answers& answers : Cases) {
+        Customer customer;
+        for (const auto& [what, paid] : Sales) {
+            const Goods bought = customer.Buy(what, paid, answers);
+            if (&answers == Cases) {
+                usual[what] = bought;
+                EXPECT_FALSE(bought.empty()) << what;
+            }
+            const bool brings = answers.brings[static_cast<int>(paid)];
+            EXPECT_EQ(bought, brings ? usual[what] : Goods()) << what << ", answered " << answers.name;
+        }
+        const Goods owned = customer.Owned();
+        customer.Reopen();
+        EXPECT_EQ(customer.Owned(), owned) << "after a restart, answered " << answers.name;
+    }
+}
+
+}  // namespace
+}  // namespace game
