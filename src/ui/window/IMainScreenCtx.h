@@ -20,6 +20,7 @@ struct MainScreenRequests {
     ShopTabElement SelectedShopTabElement = ShopTabElement::Undefined;  // to scroll to
     std::optional<configuration::Chest> PointedChest;  // by a hand, as the button is by the next
     bool PointsAtPlay = false;
+    bool OffersWait = false;  // the player has just been told enough
     bool OpenHeroSelection = false;
     bool OpenHeroUpgradeWindow = false;
 };
