@@ -4,21 +4,22 @@ import sys
 import curves
 
 # New enemies first, old acquaintances after them. The boss of the chapter before comes back half-way. Where the company
-# is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much (measure with
-# "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual, and `health` how much they bear: the
-# first chapter is over in six or seven minutes, and whoever is slow to beat comes in smaller numbers.
+# is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much, or as
+# `boss_blows` says (measure with "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual, and
+# `health` how much they bear: the first chapter is over in six or seven minutes, and whoever is slow to beat comes in
+# smaller numbers.
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.75, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.46, health=0.85, crowd=0.8,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.46, crowd=0.8,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.68,
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.58, health=0.85, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.64, health=0.85, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -88,7 +89,7 @@ def stage_rows(chapter, number, hard):
         row = dict(name=f'{group}_{stage:02}', Raid=group, Type=kind, Levels=levels)
         if kind != 'angel':
             row |= dict(Experience=60 if kind else 20, Score=curves.stage_coins(number, stage, hard) * (3 if kind else 1),
-                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage),
+                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage, number, hard),
                         TargetHP=curves.target_hp(number, hard), TargetDPS=curves.target_dps(number, hard),
                         RouletteChance=1 if kind and stage < LAST else 0.12,
                         CompletePlayers=round(97 - 4 * stage - (8 if hard else 0)))
@@ -108,7 +109,7 @@ def level_rows():
                 rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
                                   known(chapter, stage), stage, stage + variant * 3 + number, chapter.get('crowd', 1)) |
                             dict(DamageModifier=chapter['blows'], HPModifier=chapter.get('health', 1)))
-        boss_room, boss_blows = chapter['tiles'] + '_boss', (1 + chapter['blows']) / 2
+        boss_room, boss_blows = chapter['tiles'] + '_boss', chapter.get('boss_blows', (1 + chapter['blows']) / 2)
         if number > 1:
             rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
                               HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2)))
@@ -209,7 +210,7 @@ def milestones(chapter, number, hard):
 
 
 def trophies():
-    """Raid numbers count the tutorial as 1; Hard adds 100."""
+    """Raid numbers count the tutorial as 1; Hard adds 100. Events have their AnalyticsIndex."""
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
         enemies = list(chapter['enemies'])
@@ -218,9 +219,16 @@ def trophies():
                 sys.exit(f'content/tables/chapters.py: TROPHY: "{enemy}" is missing; allowed: what each enemy leaves')
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
+            # Who has finished everything plays the last chapter on Hard for ever: its trophies would pile up.
+            probability = 0.04 if hard and chapter is CHAPTERS[-1] else 0.08
             for enemy in enemies:
                 rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
-                                 Probability=0.08, Count='1:2'))
+                                 Probability=probability, Count='1:2'))
+    # Events bring other things; a few trophies fall there, too.
+    for number, enemies in enumerate(EVENTS.values(), 301):
+        for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):
+            rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=TROPHY[enemy], Probability=0.02,
+                             Count='1:1'))
     return rows
 
 

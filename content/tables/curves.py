@@ -4,9 +4,10 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 """
 
 # What each chapter asks for on Normal, so that none takes more than twice as long as the one before (see hours.py).
-# Hard starts where the player stands three chapters later.
+# Hard starts where the player stands three chapters later, and rises a little more gently.
 STRENGTH = [1, 1.6, 2.75, 3.75, 5.5, 8.2]
 HARD_IS_AHEAD_BY = 3
+HARD_EXPONENT = 0.9
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -18,7 +19,8 @@ NEW_PLAYER_DPS = 125
 
 def strength(chapter, hard=False):
     """What chapter 1, 2 ... asks for."""
-    return STRENGTH[chapter - 1] * (STRENGTH[HARD_IS_AHEAD_BY] if hard else 1)
+    asked = STRENGTH[chapter - 1]
+    return asked ** HARD_EXPONENT * STRENGTH[HARD_IS_AHEAD_BY] if hard else asked
 
 
 def target_dps(chapter, hard=False):
@@ -34,8 +36,9 @@ def enemy_health(stage):
     return round(2.4 * (stage / 19) ** 1.2, 2)
 
 
-def enemy_damage(stage):
-    return round(0.4 * stage / 19, 2)
+def enemy_damage(stage, chapter=0, hard=False):
+    """Whoever comes back to the first chapters has talents, pets and armour that his health doesn't tell of."""
+    return round(0.4 * stage / 19 + (max(0, 0.2 * (4 - chapter)) if hard else 0), 2)
 
 
 # Coins. A run pays by the stage, prices rise with the level bought: gently while everything is new, steeply for the

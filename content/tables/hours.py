@@ -100,11 +100,19 @@ def preset(name, run):
     return row
 
 
+def ready_for(asked, runs):
+    """The player when he has just grown as strong as that; a rarer weapon makes him leap ahead."""
+    run = dict(next((run for run in runs if run['strong'] >= 0.99 * asked), runs[-1]))
+    while run['weapon'] > 1 and run['strong'] > asked:
+        run['weapon'] -= 1
+        run['strong'] = damage(run['rarity'], run['weapon'], run['hero'], run['talents']) / damage(0, 1, 1, 0)
+    return run
+
+
 def sheets():
     """The player as he is when he has grown as strong as each chapter asks for."""
     runs = list(play())
-    rows = [preset(f"chapter_{chapter}{'_hard' if hard else ''}",
-                   next((run for run in runs if run['strong'] >= 0.99 * curves.strength(chapter, hard)), runs[-1]))
+    rows = [preset(f"chapter_{chapter}{'_hard' if hard else ''}", ready_for(curves.strength(chapter, hard), runs))
             for chapter, hard in road()]
     best = dict(strong=99, level=60, rarity=6, weapon=70, hero=80, talents=TALENT_STEPS)
     return {'DebugPresets': rows + [preset('everything', best)]}

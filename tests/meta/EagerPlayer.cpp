@@ -235,12 +235,7 @@ void EagerPlayer::Play(const Road& road, const std::string& event) {
 
 // When no chapter is left to win, as often as they let him.
 void EagerPlayer::PlayEvents() {
-    const auto& chapters = Meta().State().ChaptersProgression().Chapters();
-    if (std::ranges::any_of(chapters, [](const auto& entry) {
-            return !configuration::IsTutorial(entry.second->Configuration().Name) &&
-                   !entry.second->Completed(GameDifficulty::Hard).Get();
-        }))
-        return;
+    if (!HasFinished(GameDifficulty::Hard)) return;
     const auto& start = *std::ranges::find(MetaOperations(), "start-event", &MetaOperation::name);
     for (const auto& event : start.choices(Meta())) {
         while (Try("start-event", event)) PlayEvent(event);
@@ -424,12 +419,22 @@ void EagerPlayer::CheckBalances(const std::string& after) {
         Faults.push_back("After " + after + ": " + contradiction);
 }
 
+bool EagerPlayer::HasFinished(GameDifficulty difficulty) {
+    const auto& chapters = Meta().State().ChaptersProgression().Chapters();
+    return std::ranges::all_of(chapters, [&](const auto& entry) {
+        return configuration::IsTutorial(entry.second->Configuration().Name) ||
+               entry.second->Completed(difficulty).Get();
+    });
+}
+
 std::string EagerPlayer::Describe() {
     const auto& profile = Meta().State();
     const auto& chapters = profile.ChaptersProgression().Chapters();
     const auto completed = [&](GameDifficulty difficulty) {
-        return std::ranges::count_if(chapters,
-                                     [&](auto& entry) { return entry.second->Completed(difficulty).Get(); });
+        return std::ranges::count_if(chapters, [&](auto& entry) {
+            return !configuration::IsTutorial(entry.second->Configuration().Name) &&
+                   entry.second->Completed(difficulty).Get();
+        });
     };
     int levels = 0;
     for (const auto& item : profile.Equipment().Items()) levels += item->Level().Get();

@@ -39,6 +39,7 @@ public:
     int Restarts = 0;
     int Runs = 0;
 
+    bool HasFinished(configuration::GameDifficulty difficulty);  // all chapters
     // What he has achieved, in a line.
     std::string Describe();
 

@@ -18,6 +18,7 @@
 #include "framework/lifetime/IDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/debug/CheatsController.h"
+#include "run/IEnemyCtx.h"
 #include "run/level/ILevelCtx.h"
 
 namespace {
@@ -35,9 +36,10 @@ struct Room {
 struct Played {
     bool won = false;
     float seconds = 0;
-    float health = 0;  // share of it that was left
-    float lowest = 1;  // of it, on the way
-    int stage = 0;     // that was reached
+    float health = 0;   // share of it that was left
+    float lowest = 1;   // of it, on the way
+    int stage = 0;      // that was reached
+    std::string falls;  // where, and who had hit the hero last
 };
 
 enum class Plays { OneRoom, WholeRun };
@@ -113,6 +115,9 @@ Played Play(Session& session, const Room& room, Plays plays) {
         ended = true;
         played.won = completed;
     });
+    framework::Ref<game::ILevelCtx> level;
+    framework::Subscription hits;
+    std::string foe = "a trap";
     session.SetBot(true);
     float inRoom = 0;
     for (int dead = 0; !ended;) {
@@ -126,6 +131,14 @@ Played Play(Session& session, const Room& room, Plays plays) {
             throw engine::GameError("stage " + std::to_string(played.stage) + " of " + room.place +
                                     " never ends; see " + picture);
         }
+        if (run->Level() && level != run->Level()) {
+            level = run->Level();
+            foe = "a trap";
+            hits = level->PlayerHitByEnemy.Subscribe([&](game::IAbilityTarget& enemy) {
+                if (const auto* known = dynamic_cast<game::IEnemyCtx*>(&enemy))
+                    foe = known->EnemyConfig().Name;
+            });
+        }
         const auto& health = *run->PlayerHp();
         played.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
         played.lowest = std::min(played.lowest, played.health);
@@ -135,6 +148,7 @@ Played Play(Session& session, const Room& room, Plays plays) {
         }
         // Some abilities bring him back at once.
         dead = health.Dead() ? dead + 1 : 0;
+        if (dead == 1) played.falls += ", fell in room " + std::to_string(played.stage) + " to " + foe;
         if (plays == Plays::OneRoom && dead > 60) ended = true;
     }
     session.SetBot(false);
@@ -208,8 +222,9 @@ void PlayRuns(Session& session, Arguments& words) {
         float won = 0, stages = 0, seconds = 0;  // of all runs
         for (int i = 0; i < count; ++i) {
             const Played run = Play(session, start, Plays::WholeRun);
-            std::printf("%s: %s in room %d after %.1f min, health never below %.0f%%\n", start.place.c_str(),
-                        run.won ? "won" : "lost", run.stage, run.seconds / 60, 100 * run.lowest);
+            std::printf("%s: %s in room %d after %.1f min, health never below %.0f%%%s\n",
+                        start.place.c_str(), run.won ? "won" : "lost", run.stage, run.seconds / 60,
+                        100 * run.lowest, run.falls.c_str());
             std::fflush(stdout);
             won += run.won ? 1 : 0;
             stages += static_cast<float>(run.stage);

@@ -3,6 +3,7 @@
 // Shows where everything came from and went, and what never happened.
 #include <cstdio>
 #include <cstdlib>
+#include <set>
 #include <string>
 
 #include "meta/EagerPlayer.h"
@@ -15,8 +16,14 @@ int main(int count, char** words) {
     const bool isSensible = count > 3 && std::string(words[3]) == "sensible";
     game::EagerPlayer player(static_cast<std::uint64_t>(number(1, 1)),
                              isSensible ? Manner::Sensible : Manner::Curious);
+    using configuration::GameDifficulty;
+    std::set<GameDifficulty> finished;
     for (int day = 1; day <= days; ++day) {
         player.LiveDay();
+        for (const auto difficulty : {GameDifficulty::Normal, GameDifficulty::Hard}) {
+            if (player.HasFinished(difficulty) && finished.insert(difficulty).second)
+                std::printf("day %d: finished on %s\n", day, engine::ToText(difficulty).c_str());
+        }
         if (day % 30 == 0 || day == days)
             std::printf("%s, %zu faults\n", player.Describe().c_str(), player.Faults.size());
         std::fflush(stdout);

@@ -66,9 +66,7 @@ private:
             CloseChoice();
             HideTooltip();
         }));
-        auto& wanted = Main().Requests();
-        if (std::exchange(wanted.OpenHeroSelection, false))
-            OpenHeroes(std::exchange(wanted.OpenHeroTarget, nullptr));
+        if (std::exchange(Main().Requests().OpenHeroSelection, false)) OpenHeroes();
     }
 
     // ---- the bag
@@ -360,8 +358,8 @@ private:
         for (const auto& movement : shown.Rising) movement->Restart();
     }
 
-    void OpenHeroes(std::shared_ptr<IHeroState> first) {
-        HeroesWindow(Main(), std::move(first))->Open(Visit()).Then(*this, [this](Unit) {
+    void OpenHeroes() {
+        HeroesWindow(Main(), nullptr)->Open(Visit()).Then(*this, [this](Unit) {
             Main().CharacterRenderer().ShowIn(_view->Hero);
             ShowHero();
             CountNumbers();
@@ -371,7 +369,7 @@ private:
     // ---- the rest
 
     void BindButtons(Scope& scope) {
-        Subscribe(_view->ButtonChangeHero->Clicked, scope, [this] { OpenHeroes(nullptr); });
+        Subscribe(_view->ButtonChangeHero->Clicked, scope, [this] { OpenHeroes(); });
         Subscribe(_view->ButtonSortingOrder->Clicked, scope, [this] { SortBy(!_byRarity); });
         Subscribe(_view->ButtonFuse->Clicked, scope, [this] {
             FuseWindow(Main())->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });

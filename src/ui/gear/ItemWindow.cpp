@@ -194,10 +194,11 @@ private:
         const bool isOpen = Meta().Equipment().CanUpgradeItem(*_item);
         _view->UpgradeAvailable->SetActive(isOpen);
         _view->UpgradeUnavailable->SetActive(!isOpen);
-        _view->MaterialRow->SetActive(isOpen);
         const auto& cost = _item->UpgradeCost().Get();
-        if (!isOpen || !cost) return;
-        const std::int32_t needed = Meta().Equipment().ApplyBlacksmithAbility(cost->Materials);
+        const bool hasCost = isOpen && cost;
+        const std::int32_t needed = hasCost ? Meta().Equipment().ApplyBlacksmithAbility(cost->Materials) : 0;
+        _view->MaterialRow->SetActive(needed > 0);
+        if (!hasCost) return;
         const auto& colours = Ui().Colors;
         _view->UpgradePaid->SetActive(cost->Soft > 0);
         _view->SoftCost->SetText(cost->Soft > 0 ? "x" + std::to_string(cost->Soft)

@@ -33,15 +33,17 @@ MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main
     ShowArrivals();
 }
 
-// What the store or a film brought late, as soon as the menu is the player's.
+// What the store or a film brought late, as soon as the menu is the player's and no window is open: one that
+// shows other awards would hide it.
 void MainScreenNodeScope::ShowArrivals() {
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    const auto show = [this, &meta] {
-        if (_main.Loaded().Get() && !meta.Arrived().Get().empty())
+    const auto show = [this, &meta](auto&&) {
+        if (_main.Loaded().Get() && _main.Windows().AreClosed().Get() && !meta.Arrived().Get().empty())
             AwardsWindow(_main, meta.TakeArrived())->Open(_main);
     };
-    _main.Loaded().Subscribe(*this, [show](bool) { show(); });
-    meta.Arrived().SubscribeChanges(*this, [show](const Awards&) { show(); });
+    _main.Loaded().Subscribe(*this, show);
+    _main.Windows().AreClosed().Subscribe(*this, show);
+    meta.Arrived().SubscribeChanges(*this, show);
 }
 
 void MainScreenNodeScope::OfferInterruptedRun() {

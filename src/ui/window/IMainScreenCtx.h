@@ -8,7 +8,6 @@
 namespace game {
 
 class CharacterRenderer;
-class HeroState;
 class UICoinsAnimator;
 enum class Refusal;
 
@@ -23,7 +22,6 @@ struct MainScreenRequests {
     std::optional<configuration::Chest> PointedChest;  // by a hand, as the button is by the next
     bool PointsAtPlay = false;
     bool OpenHeroSelection = false;
-    std::shared_ptr<const HeroState> OpenHeroTarget;  // whom the selection shows first
     bool OpenHeroUpgradeWindow = false;
 };
 
@@ -50,7 +48,7 @@ public:
     virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
     // Says why a tap did nothing, in a line that goes by itself.
     virtual void Explain(Refusal why) = 0;
-    // The same with any text, by its key.
+    // The same with any text, by its key. Without one, the line before goes at once.
     virtual void Say(const std::string& key) = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that

@@ -8,6 +8,7 @@
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/quests/QuestPlaces.h"
 #include "ui/window/NamedWindow.h"
 
 namespace game {
@@ -52,6 +53,16 @@ TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
     }
     EXPECT_EQ(places[0].size(), 3u);
     EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(RunningGame, AQuestForTrainingLeadsToTheHero) {
+    MainScreenCtx& screen = *Game().Menu()->Screen();
+    GoToQuest(screen, configuration::DQParameterAmount::HERO_UPGRADE);
+    Run(60);
+    EXPECT_TRUE(screen.Windows().IsOpen("views/heroes/hero"));
+    screen.GoTo(MainScreenTab::Equip);
+    Run(60);
+    EXPECT_TRUE(screen.Windows().Open().empty()) << "asked for once";
 }
 
 }  // namespace
