@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/ItemKinds.h"
+#include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "services/IWindowContext.h"
 #include "ui/window/IMainMenuCtx.h"
