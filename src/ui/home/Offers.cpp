@@ -6,13 +6,10 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
-#include "engine/core/Numbers.h"
-#include "engine/services/Platform.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/shop/PromotionsController.h"
 #include "profile/IMetaState.h"
-#include "profile/TimeInfo.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/promotions/PromotionsState.h"
 #include "services/IRootCtx.h"
@@ -29,9 +26,6 @@ namespace {
 constexpr PromotionGroup Groups[] = {
     PromotionGroup::Gold,        PromotionGroup::Chests, PromotionGroup::Materials, PromotionGroup::Weapon,
     PromotionGroup::StarterPack, PromotionGroup::Hero,   PromotionGroup::Hard};
-
-// When the player was last asked to buy something, in seconds.
-constexpr const char* LastOffer = "BP_OFFER_TS";
 
 }  // namespace
 
@@ -69,7 +63,7 @@ void Offers::Sort() {
 }
 
 void Offers::Open(const Promotion& promotion) {
-    engine::Platform::Current().Memory.SetText(LastOffer, std::to_string(_meta.Time().Get().Timestamp()));
+    IsFirstOfferToday(_main);
     PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
@@ -89,14 +83,7 @@ void Offers::OfferBattlePass() {
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
     if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
-
-    engine::Platform& platform = engine::Platform::Current();
-    const std::int64_t now = _meta.Time().Get().Timestamp();
-    const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    // A day to come was noted by a wrong clock.
-    if (platform.Calendar.DateOf(last.value_or(now)) == platform.Calendar.DateOf(now)) return;
-    platform.Memory.SetText(LastOffer, std::to_string(now));
-    BattlePassPurchaseWindow(_main)->Open(_visit);
+    if (IsFirstOfferToday(_main)) BattlePassPurchaseWindow(_main)->Open(_visit);
 }
 
 }  // namespace game

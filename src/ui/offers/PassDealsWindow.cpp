@@ -1,4 +1,7 @@
+#include "engine/core/Numbers.h"
+#include "engine/services/Platform.h"
 #include "meta/battlepass/BattlePassController.h"
+#include "profile/TimeInfo.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/window/MainWindow.h"
@@ -91,7 +94,11 @@ private:
                 [self = framework::Self(this), main = framework::Self(&Main()),
                  isOnce](const Result<Awards>& bought) -> Result<Awards> {
                     if (bought || isOnce) self->Close();
-                    if (!bought || bought->empty()) return bought;
+                    if (!bought) return bought;
+                    if (bought->empty()) {
+                        main->Say("pass-bought");
+                        return bought;
+                    }
                     ChestWindow(*main, configuration::Chest::ObsidianPack, *bought, false)->Open(*main);
                     return Awards();
                 });
@@ -115,6 +122,17 @@ std::vector<Perk> AdvancedPerks(IMainScreenCtx& main) {
 }
 
 }  // namespace
+
+bool IsFirstOfferToday(const IMainScreenCtx& main) {
+    constexpr const char* LastOffer = "BP_OFFER_TS";
+    engine::Platform& platform = engine::Platform::Current();
+    const std::int64_t now = main.GameCtx().MetaContext().Time().Get().Timestamp();
+    const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
+    // A day to come was noted by a wrong clock.
+    if (platform.Calendar.DateOf(last.value_or(now)) == platform.Calendar.DateOf(now)) return false;
+    platform.Memory.SetText(LastOffer, std::to_string(now));
+    return true;
+}
 
 Window<> BattlePassPurchaseWindow(IMainScreenCtx& main) {
     const auto& rules = main.GameCtx().GameConfig().Logic().Constants;
