@@ -89,7 +89,7 @@ def stage_rows(chapter, number, hard):
         row = dict(name=f'{group}_{stage:02}', Raid=group, Type=kind, Levels=levels)
         if kind != 'angel':
             row |= dict(Experience=60 if kind else 20, Score=curves.stage_coins(number, stage, hard) * (3 if kind else 1),
-                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage),
+                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage, number, hard),
                         TargetHP=curves.target_hp(number, hard), TargetDPS=curves.target_dps(number, hard),
                         RouletteChance=1 if kind and stage < LAST else 0.12,
                         CompletePlayers=round(97 - 4 * stage - (8 if hard else 0)))
@@ -210,7 +210,7 @@ def milestones(chapter, number, hard):
 
 
 def trophies():
-    """Raid numbers count the tutorial as 1; Hard adds 100."""
+    """Raid numbers count the tutorial as 1; Hard adds 100. Events have their AnalyticsIndex."""
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
         enemies = list(chapter['enemies'])
@@ -224,6 +224,11 @@ def trophies():
             for enemy in enemies:
                 rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
                                  Probability=probability, Count='1:2'))
+    # Events bring other things; a few trophies fall there, too.
+    for number, enemies in enumerate(EVENTS.values(), 301):
+        for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):
+            rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=TROPHY[enemy], Probability=0.02,
+                             Count='1:1'))
     return rows
 
 

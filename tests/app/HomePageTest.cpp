@@ -1,5 +1,6 @@
 #include "app/RunningGame.h"
 #include "configuration/GameConfiguration.h"
+#include "engine/services/Platform.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
@@ -171,16 +172,21 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
         EXPECT_EQ(_opened.size(), i) << "one at a time";
     }
     Visit();
-    EXPECT_EQ(_opened.size(), due) << "the pass isn't offered at first sight";
     Visit();
-    EXPECT_EQ(Opened(), "pass-deals");
-    Visit();
-    EXPECT_EQ(_opened.size(), due + 1);
-    Meta().AddTimeOffset(86400);
-    Run(5);
+    EXPECT_EQ(_opened.size(), due) << "somebody has been asked enough for one day";
+    for (const char* day : {"the next day", "a new day"}) {
+        Meta().AddTimeOffset(86400);
+        Run(5);
+        _opened.clear();
+        Visit();
+        EXPECT_EQ(Opened(), "pass-deals") << day;
+        Visit();
+        EXPECT_EQ(_opened.size(), 1u) << day;
+    }
+    engine::Platform::Current().Memory.SetText("BP_OFFER_TS", "4102444800");
     _opened.clear();
     Visit();
-    EXPECT_EQ(Opened(), "pass-deals") << "a new day";
+    EXPECT_EQ(Opened(), "pass-deals") << "the clock ran far ahead once";
 }
 
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {

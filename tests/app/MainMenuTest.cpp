@@ -17,6 +17,7 @@
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/menu/MainScreenView.h"
 #include "ui/window/ClosesWindow.h"
+#include "ui/window/MenuWindows.h"
 #include "ui/window/NamedWindow.h"
 
 namespace game {
@@ -89,6 +90,16 @@ TEST_F(MainMenuTest, AFilmMayEndWhenTheMenuHasGone) {
         Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
         Run(180);
     }
+}
+
+TEST_F(MainMenuTest, SaysNothingOfARefusalOverWhatWasReceived) {
+    const auto& message = *View().Message->Group;
+    Screen().Explain(Refusal::Cancelled);
+    Run(30);
+    EXPECT_EQ(message.Alpha(), 1);
+    ShowReceived(Screen(), Awards{SoftCurrencyAward{5}});
+    Run(5);
+    EXPECT_EQ(message.Alpha(), 0);
 }
 
 TEST_F(MainMenuTest, TakesAlongWhateverIsOpen) {

@@ -423,6 +423,11 @@ private:
                  name, "TimestampStartOffset", "must be longer than DurationSec");
             Need(event.RandomLevelsPerTileset >= 1, "EventsRework", name, "RandomLevelsPerTileset",
                  "is below 1");
+            Need(event.AnalyticsIndex > 300, "EventsRework", name, "AnalyticsIndex",
+                 "is a chapter's in HidesDrop; allowed: from 301 on");
+            Need(Count(_rules.Enemies.HidesDrop,
+                       [&](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) > 0,
+                 "HidesDrop", "", "Raid", "lacks " + std::to_string(event.AnalyticsIndex));
             const auto tileSets = AllPieces(event.Tilesets, ',').size();
             Need(tileSets >= 3, "EventsRework", name, "Tilesets", "are fewer than 3");
             const auto* raid = _rules.Raids.RaidsLookup.Find(event.Raid);
@@ -453,11 +458,22 @@ private:
 
     void CheckTavern() {
         for (const auto& [raid, orders] : _rules.Tavern.InnkeeperOrders) {
+            for (const auto& order : orders) CheckCost("InnkeeperOrders", order.Id, order.Cost);
             Need(orders.size() >= 8, "InnkeeperOrders", "", "Raid",
                  std::to_string(raid) + " has fewer than 8 orders");
         }
         Need(!_rules.Tavern.InnkeeperOrders.empty(), "InnkeeperOrders", "", "", "is empty");
         Need(_rules.Tavern.WitchRecipes.size() >= 3, "WitchRecipes", "", "", "has fewer than 3 recipes");
+        for (const auto& [id, recipe] : _rules.Tavern.WitchRecipes)
+            CheckCost("WitchRecipes", id, recipe.Cost);
+    }
+
+    // What the player has is compared with each line by itself.
+    void CheckCost(const char* sheet, const std::string& row,
+                   const std::vector<TavernTable::HideCost>& cost) {
+        std::set<std::string> named;
+        for (const auto& [hide, count] : cost)
+            Need(named.insert(RowKey(hide)).second, sheet, row, "Cost", "names \"" + hide + "\" twice");
     }
 
     void CheckLeagues() {

@@ -113,7 +113,13 @@ private:
             if (has) card->Rewards[i]->SetSprite(GetEventRewardSprite(ui, row.Rewards[i]));
         }
         const bool isActive = event->Active().Get() || IsPreview();
-        card->Countdown->SetActive(!IsPreview());
+        // The only event is open all the time, and ends with no opening.
+        Show::Visible(
+            scope,
+            Derive([isActive, isPreview = IsPreview()](
+                       std::int32_t startsIn) { return !isPreview && (!isActive || startsIn == 0); },
+                   event->StartsIn()),
+            card->Countdown);
         card->Open->SetActive(isActive);
         card->Closed->SetActive(!isActive);
         Show::TimeLeft(scope,

@@ -89,7 +89,7 @@ private:
             tablets.Subscribe(*ofCost, [this, view, cost](std::int32_t owned) {
                 const auto& colours = Game().GameConfig().View().UI.Colors;
                 const bool isShort = owned < cost.Materials;
-                view->Tablets->SetText(std::to_string(owned) + "/" + std::to_string(cost.Materials));
+                view->Tablets->SetText(std::to_string(cost.Materials) + "/" + std::to_string(owned));
                 view->Tablets->SetTint(isShort ? colours.Negative : colours.Neutral);
                 view->NoTablets->Owner().SetActive(isShort);
             });

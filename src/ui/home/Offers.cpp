@@ -30,6 +30,9 @@ constexpr PromotionGroup Groups[] = {
     PromotionGroup::Gold,        PromotionGroup::Chests, PromotionGroup::Materials, PromotionGroup::Weapon,
     PromotionGroup::StarterPack, PromotionGroup::Hero,   PromotionGroup::Hard};
 
+// When the player was last asked to buy something, in seconds.
+constexpr const char* LastOffer = "BP_OFFER_TS";
+
 }  // namespace
 
 Offers::Offers(IMainScreenCtx& main, const Buttons& buttons, framework::IDisposeProvider& visit)
@@ -66,12 +69,13 @@ void Offers::Sort() {
 }
 
 void Offers::Open(const Promotion& promotion) {
+    engine::Platform::Current().Memory.SetText(LastOffer, std::to_string(_meta.Time().Get().Timestamp()));
     PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
 
-void Offers::OfferOne() {
-    if (std::exchange(_hasOffered, true)) return;
+void Offers::OfferOne(bool notNow) {
+    if (std::exchange(_hasOffered, true) || notNow) return;
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
@@ -81,7 +85,6 @@ void Offers::OfferOne() {
 }
 
 void Offers::OfferBattlePass() {
-    constexpr const char* LastOffer = "BP_OFFER_TS";
     const BattlePassState& pass = _meta.State().BattlePass();
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
@@ -90,7 +93,8 @@ void Offers::OfferBattlePass() {
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = _meta.Time().Get().Timestamp();
     const auto last = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(LastOffer, "0"));
-    if (platform.Calendar.DateOf(last.value_or(now)) >= platform.Calendar.DateOf(now)) return;
+    // A day to come was noted by a wrong clock.
+    if (platform.Calendar.DateOf(last.value_or(now)) == platform.Calendar.DateOf(now)) return;
     platform.Memory.SetText(LastOffer, std::to_string(now));
     BattlePassPurchaseWindow(_main)->Open(_visit);
 }

@@ -7,7 +7,8 @@
 namespace game {
 
 // The promotions on the home page: a button for each one that is on. Each opens once by itself, but only one
-// a visit, so that nobody has to clear a pile of them away; then, once a day, the battle pass is offered.
+// a visit, so that nobody has to clear a pile of them away. The battle pass is offered once a day, and not on
+// a day on which the player has looked at a promotion.
 class Offers final : public framework::ADisposable {
 public:
     using Buttons = std::vector<engine::Handle<SideButtonView>>;
@@ -18,7 +19,8 @@ public:
     // The player has come to the page: something may pop up again.
     void Begin() { _hasOffered = false; }
     // Opens a window that is due, if there is one and none was in this visit. Nothing else may be open.
-    void OfferOne();
+    // notNow: the player has heard enough; it waits for the next visit.
+    void OfferOne(bool notNow);
 
 private:
     using Promotion = std::shared_ptr<PromotionEntryState>;

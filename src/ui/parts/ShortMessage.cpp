@@ -16,4 +16,9 @@ void ShortMessage::Show(const std::string& text) {
                    .SetRealTime();
 }
 
+void ShortMessage::Hide() {
+    _showing.Kill();
+    Group->SetAlpha(0);
+}
+
 }  // namespace game
