@@ -137,7 +137,7 @@ TUTORIAL_LEVELS = [
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
-EVENT_BLOWS = dict(honey_rush=1, cold_snap=1, soot_storm=0.55)  # as in the chapters
+EVENT_BLOWS = dict(soot_storm=0.55)  # as in the chapters
 EVENT_ROOMS, EVENT_CROWD = 12, 0.85
 ROOMS_PER_TILE_SET = 3  # offered for each stage
 
@@ -155,7 +155,7 @@ def event_rows():
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
                     levels.append(fight(names[-1], tiles, enemies, like, stage * 2 + variant * 3,
                                         EVENT_CROWD) |
-                                  dict(DamageModifier=EVENT_BLOWS[event]))
+                                  dict(DamageModifier=EVENT_BLOWS.get(event, 1)))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
                                Score=25 + 5 * stage, HPBonus=curves.enemy_health(like),
                                DamageBonus=curves.enemy_damage(like), RouletteChance=0.15))

@@ -46,8 +46,8 @@ class IPersistentState;
 // The player's profile: thirty-one parts, each with its own rules and its own place in the file. Controllers
 // change the parts; everybody else reads them through the View. The meta context owns it.
 //
-// A new part: its interface, state and snapshot; here a link to it; in MetaState.cpp one line each in the
-// constructor, Store and Restore; and a getter in IMetaState.
+// A new part: its state and snapshot; here a link to it; in MetaState.cpp one line each in the constructor,
+// Store and Restore; and a getter in IMetaState.
 class MetaState final : public framework::ADisposable {
 public:
     // The parts that can't be restored take their values from `defaults`, the profile of a new player.

@@ -15,6 +15,8 @@ CASES = [
     ('content/sheets/Enemies.csv', r'waxling,thorn', 'waxling,thron', 'Enemies.csv:2: waxling, Attack: "thron" isn\'t there'),
     ('content/sheets/Enemies.csv', r'25:30,1,1', '25:30,few,1', 'ProjectilesCount: "few" stands here; allowed: '),
     ('content/sheets/Abilities.csv', r'\nBackShot,.*', '', 'Abilities.csv: BackShot: is missing'),
+    ('content/sheets/Abilities.csv', r'\nBackShot,', '\nBakShot,,\nBackShot,', 'bakshot: is no ability'),
+    ('content/sheets/ShopOffers.csv', r'\noffer-gift-2,.*', '', 'offer-gift, Cohort: leaves out players of cohort 2'),
     ('content/sheets/Abilities.csv', r'attackSpeed:0.12', 'speed:0.12',
      'attackspeedminor, Description: "ability-attack-speed-minor-desc" asks for "attackspeed"; allowed: one of speed:0.12'),
     ('content/sheets/Abilities.csv', r'explosionRadius:2;', 'explosionRadiu:2;',

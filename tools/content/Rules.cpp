@@ -130,7 +130,9 @@ private:
     // ---- what the hero has ----
 
     void CheckAbilities() {
+        std::set<std::string> known;
         for (const auto& id : engine::TypeOf<PlayerAbilityId>().As<engine::EnumInfo>().values) {
+            known.insert(RowKey(id.name));
             const auto* row = _rules.Abilities.AbilitiesLookup.Find(RowKey(id.name));
             Need(row != nullptr, "Abilities", id.name, "", "is missing");
             if (!row) continue;
@@ -139,6 +141,10 @@ private:
                 CheckParameters(static_cast<PlayerAbilityId>(id.value), (*row)->Parameters[level],
                                 "L" + std::to_string(level + 1));
             }
+        }
+        for (const auto& [name, row] : _rules.Abilities.AbilitiesLookup) {
+            Need(known.contains(name), "Abilities", name, "",
+                 "is no ability; a new one needs a row in src/configuration/rules/PlayerAbilityId.h, too");
         }
         const auto candidates = Count(_rules.Abilities.Abilities, [](const auto& a) {
             return a.WeightLevelUp > 0 && a.UnlocksAfter == 0;
@@ -306,9 +312,12 @@ private:
     template <class Rows>
     void CheckArchetypes(const char* sheet, const Rows& rows, const std::set<std::string>& allowed) {
         std::set<std::string> used;
+        std::string names;
+        for (const std::string& archetype : allowed) names += (names.empty() ? "" : ", ") + archetype;
         for (const auto& [name, row] : rows) {
             Need(allowed.contains(row.Archetype), sheet, name, "Archetype",
-                 "\"" + row.Archetype + "\" is none");
+                 "\"" + row.Archetype + "\" is none; allowed: " + names +
+                     " (a new one is listed in tools/content/Rules.cpp)");
             used.insert(row.Archetype);
         }
         for (const std::string& archetype : allowed) {
@@ -321,6 +330,7 @@ private:
         const auto entries = [](const StringsWithWeight& list) {
             return static_cast<int32_t>(list.Entries.size());
         };
+        Need(!enemy.View.empty(), "Enemies", name, "View", "is empty");
         Need(entries(enemy.Attack) > 0, "Enemies", name, "Attack", "is empty");
         Need(entries(enemy.Movement) > 0, "Enemies", name, "Movement", "is empty");
         Need(!enemy.AttackDamage.empty(), "Enemies", name, "AttackDamage", "is empty");
@@ -552,6 +562,20 @@ private:
         for (int32_t raid = 0; raid < 12; ++raid) {
             Need(Count(shop.ChestsDrop, [&](const auto& drop) { return drop.Available(raid); }) > 0,
                  "ChestsDrop", "", "R" + std::to_string(raid + 1), "is empty");
+        }
+        std::set<int32_t> cohorts;
+        for (const auto& [raid, bindings] : shop.Cohorts) {
+            for (const auto& binding : bindings) cohorts.insert(binding.Cohort);
+        }
+        for (const auto& offer : shop.Offers) {
+            for (const int32_t cohort : cohorts) {
+                const auto sold = Count(shop.Offers, [&](const auto& other) {
+                    return other.Group == offer.Group && other.Cohort == cohort;
+                });
+                Need(sold > 0, "ShopOffers", offer.Name, "Cohort",
+                     "leaves out players of cohort " + std::to_string(cohort) +
+                         ": its Group needs a row for each");
+            }
         }
         Need(shop.Hard.size() >= 2, "ShopHardCurrency", "", "", "has fewer than 2 lots");
         Need(shop.Soft.size() >= 2, "ShopSoftCurrency", "", "", "has fewer than 2 lots");

@@ -8,7 +8,7 @@ bool Arguments::IsEmpty() const { return engine::Trim(_rest).empty(); }
 
 std::string Arguments::Word() {
     _rest = engine::Trim(_rest);
-    if (_rest.empty()) throw engine::GameError("something is missing");
+    if (_rest.empty()) throw engine::GameError("something is missing; write " + Usage);
     const bool quoted = _rest.front() == '"';
     if (quoted) _rest.remove_prefix(1);
     const std::size_t end = std::min(_rest.find_first_of(quoted ? "\"" : " \t"), _rest.size());

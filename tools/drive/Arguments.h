@@ -10,6 +10,8 @@ class Arguments {
 public:
     explicit Arguments(std::string_view line) : _rest(line) {}
 
+    std::string Usage;  // how the command is written, for whoever forgot something
+
     bool IsEmpty() const;
     // A word with blanks stands between double quotes.
     std::string Word();

@@ -29,7 +29,7 @@ std::vector<Command> ServiceCommands() {
                                                                            {"never", AdAnswer::Never}});
          }},
         {"store", "ok|refused|pending|late|twice|never",
-         "what the store will say to the purchases that follow",
+         "what the store will say to the purchases that follow; there is none without a server",
          [](Session& session, Arguments& words) {
              session.Game().Platform.Desktop.Store =
                  Choose<StoreAnswer>(words, {{"ok", StoreAnswer::Ok},

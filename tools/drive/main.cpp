@@ -24,7 +24,9 @@ void PrintHelp(const std::vector<Command>& commands) {
     std::printf(
         "drive [FILE]: plays the game by the commands in the file or from standard input, one a line.\n\n");
     for (const auto& command : commands) {
-        std::printf("  %-34s%s\n", (command.name + " " + command.arguments).c_str(), command.help.c_str());
+        const std::string usage = command.name + " " + command.arguments;
+        const char* gap = usage.size() < 34 ? "" : "\n                                    ";
+        std::printf("  %-34s%s%s\n", usage.c_str(), gap, command.help.c_str());
     }
     std::printf("  %-34s%s\n", "repeat COUNT … end", "the lines between them, so many times");
     std::printf("\nLines that begin with # are remarks. The first failure ends the run.\n");
@@ -37,8 +39,9 @@ void Run(const std::vector<Command>& commands, Session& session, const std::stri
     if (name.front() == '#') return;
     for (const auto& command : commands) {
         if (command.name != name) continue;
+        words.Usage = name + " " + command.arguments;
         command.run(session, words);
-        if (!words.IsEmpty()) throw engine::GameError("too much after " + name + " " + command.arguments);
+        if (!words.IsEmpty()) throw engine::GameError("too much after " + words.Usage);
         session.Errors.Check();
         return;
     }
@@ -58,6 +61,7 @@ public:
             Arguments words(next);
             const std::string name = words.IsEmpty() ? "" : words.Word();
             if (name == "repeat") {
+                words.Usage = "repeat COUNT";
                 _rounds = words.Number<int>();
                 _round = 1;
                 _first = _next;
