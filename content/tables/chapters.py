@@ -89,7 +89,7 @@ def stage_rows(chapter, number, hard):
         row = dict(name=f'{group}_{stage:02}', Raid=group, Type=kind, Levels=levels)
         if kind != 'angel':
             row |= dict(Experience=60 if kind else 20, Score=curves.stage_coins(number, stage, hard) * (3 if kind else 1),
-                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage),
+                        HPBonus=curves.enemy_health(stage), DamageBonus=curves.enemy_damage(stage, number, hard),
                         TargetHP=curves.target_hp(number, hard), TargetDPS=curves.target_dps(number, hard),
                         RouletteChance=1 if kind and stage < LAST else 0.12,
                         CompletePlayers=round(97 - 4 * stage - (8 if hard else 0)))

@@ -69,6 +69,7 @@ void LevelCourse::OpenGates() {
         _level.SpawnVisualEffect(effect, {.Parent = gates->OpenedEffectPivot}, {});
     }
     Add(_game.StartWaitAct([this] { ArmExit(); }, ExitAfterGates));
+    if (_level.IsTutorial()) _level.Hud().ShowHint("tutorial-hint-gate", true);
     _analytics.TrackGatesOpened();
     const auto* event = _level.JourneyCtx().EventConfig();
     if (event && !event->Tilesets.empty()) --_level.JourneyCtx().Tilesets().LevelsBeforeChange;

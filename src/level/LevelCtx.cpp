@@ -60,8 +60,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _start(std::move(start)),
       _hazards(Add(Make<framework::CompositeDisposable>())),
       _room(*_start.Scene, *_start.Layout, _start.Place.get()),
-      _hud(Add(Make<LevelHudController>(*this, _start.Hud,
-                                        IsTutorial() && !IsSpecialTutorial() ? LevelIdx() : -1))),
+      _hud(Add(Make<LevelHudController>(*this, _start.Hud))),
       _systems(*this, *_hud, _start),
       _enemies(Add(Make<LevelEnemies>(*this, _room, _systems))),
       _analytics(Add(Make<LevelAnalytics>(*this))),
@@ -225,10 +224,11 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
 void LevelCtx::StartFight() {
     const auto& level = _start.Level;
     if (IsSpecialTutorial()) {
-        _tutorial.emplace(*this, _start.Hud, level.SpecialTutorialQueue,
+        _tutorial.emplace(*this, level.SpecialTutorialQueue,
                           level.Spawns.empty() ? std::vector<std::string>() : level.Spawns.front().Enemies);
         return;
     }
+    if (IsTutorial()) _hud->ShowHint("tutorial-hint-" + std::to_string(LevelIdx() + 1), false);
     std::int64_t health = 0;
     if (_systems.Waves->WaveCount() > 0) {
         for (const auto& wave : level.WaveSpawns) health += _enemies->Scaling().GetExpectedHP(wave.Enemies);

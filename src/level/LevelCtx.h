@@ -62,7 +62,7 @@ public:
     game::PivotRefComp& PlayerPivotRefComp() override { return _hero; }
     game::RectTransformRefComp& PlayerRectTransformRefComp() override { return _heroRect; }
     game::PlayerShieldsGuardComp& PlayerShieldsGuardRefComp() override { return _heroShields; }
-    ILevelHud& Hud() override { return *_hud; }
+    LevelHudController& Hud() override { return *_hud; }
     bool EnsureOnce(const std::string& key) override { return _once.insert(key).second; }
     framework::IDisposeProvider& DisposeOnLevelCleared() override { return *_hazards; }
     void ExitFromJourney() override { _start.ExitToMainMenu(); }

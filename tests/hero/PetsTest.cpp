@@ -2,7 +2,6 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
 #include "meta/player/PlayerComputeState.h"
-#include "meta/player/PlayerComputeState.h"
 
 namespace game {
 namespace {

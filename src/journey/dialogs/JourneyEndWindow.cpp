@@ -44,12 +44,14 @@ void JourneyEndWindow::TakeRewards(bool withAd) {
     _view->Result->Finish();
     auto& journey = Context().JourneyCtx();
     journey.GameCtx().MetaContext().Core().ProcessJourneyRewards(withAd).Then(
-        *this, [this, &journey](const Result<Awards>& taken) {
+        *this, [this, &journey, withAd](const Result<Awards>& taken) {
             // A film that wasn't watched gives nothing; the player may choose again.
             if (!taken && taken.Why() == Refusal::AdNotWatched) {
                 _taking = false;
                 return;
             }
+            // The menu tells only what hasn't been seen here: what the film added.
+            if (!withAd) journey.GameCtx().MetaContext().CheckAwardsAfterCore();
             journey.GameCtx().RootCtx().ShowLoader().Then(
                 *this, [&journey](framework::Unit) { journey.OpenMainMenu(); });
         });

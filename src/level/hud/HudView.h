@@ -34,15 +34,13 @@ public:
     engine::Handle<engine::CanvasGroup> AbilityTooltip;
     engine::Handle<engine::Label> AbilityName, AbilityDescription;
 
-    std::vector<engine::Handle<engine::SceneObject>> Tutorials;  // a hint for each of its first levels
-    engine::Handle<engine::SceneObject> SpecialTutorial, SpecialTutorialArrow;
-    engine::Handle<engine::Label> SpecialTutorialText;
+    engine::Handle<engine::SceneObject> Hint, HintArrow;  // of the tutorial
+    engine::Handle<engine::Label> HintText;
 
     engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
 DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
          ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
-         AbilityTooltip, AbilityName, AbilityDescription, Tutorials, SpecialTutorial, SpecialTutorialArrow,
-         SpecialTutorialText, Splash)
+         AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Splash)
 
 }  // namespace game

@@ -26,13 +26,10 @@ constexpr float TooltipTime = 5, FadeTime = 0.5f;  // seconds
 
 }  // namespace
 
-LevelHudController::LevelHudController(ILevelCtx& level, engine::Handle<HudView> view, int hint)
+LevelHudController::LevelHudController(ILevelCtx& level, engine::Handle<HudView> view)
     : _level(level), _game(level.JourneyCtx().GameCtx()), _view(view) {
     Add(_game.RootCtx().PauseService().RegisterPauseHandle(_pause));
-    for (int i = 0; i < static_cast<int>(_view->Tutorials.size()); ++i) {
-        _view->Tutorials[static_cast<std::size_t>(i)]->SetActive(i == hint);
-    }
-    _view->SpecialTutorial->SetActive(false);
+    _view->Hint->SetActive(false);
     _view->Wave->SetActive(false);
     _view->AbilityTooltip->SetAlpha(0);
     _view->BossBar->SetActive(false);
@@ -144,6 +141,12 @@ void LevelHudController::ShowWave(std::int32_t wave, std::int32_t count, std::in
 }
 
 void LevelHudController::HideWave() { _view->Wave->SetActive(false); }
+
+void LevelHudController::ShowHint(const std::string& key, bool isAhead) {
+    _view->Hint->SetActive(true);
+    _view->HintArrow->SetActive(isAhead);
+    Localize(*_view->HintText, key);
+}
 
 void LevelHudController::Update(float deltaTime) {
     if (!_view->BossBar->ActiveSelf()) return;

@@ -12,8 +12,7 @@ class ILevelCtx;
 // Shows on the HUD what the level tells it, and makes the room stand still while a window is open.
 class LevelHudController final : public framework::ADisposable, public ILevelHud {
 public:
-    // hint: of the tutorial, from 0; others for none.
-    LevelHudController(ILevelCtx& level, engine::Handle<HudView> view, int hint);
+    LevelHudController(ILevelCtx& level, engine::Handle<HudView> view);
 
     const engine::Handle<HudView>& View() const { return _view; }
 
@@ -34,6 +33,8 @@ public:
     void UpdateCompletionView(std::int64_t health, std::int64_t maximum);
     void ShowWave(std::int32_t wave, std::int32_t count, std::int32_t secondsToNext);
     void HideWave();
+    // What to do next. It stays until there is another one; isAhead: up the road, where an arrow points.
+    void ShowHint(const std::string& key, bool isAhead);
 
     void Update(float deltaTime);
 

@@ -9,9 +9,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/physics/SphereCollider.h"
-#include "framework/ui/LocalizedText.h"
 #include "level/LevelCtx.h"
-#include "level/hud/HudView.h"
 #include "level/triggers/LevelTrigger.h"
 
 namespace game {
@@ -23,9 +21,9 @@ constexpr float NearestEnemy = 3, FarthestEnemy = 4.2f;  // metres from the ligh
 
 }  // namespace
 
-SpecialTutorialContext::SpecialTutorialContext(LevelCtx& level, engine::Handle<HudView> hud,
-                                               const std::string& queue, std::vector<std::string> enemies)
-    : _level(level), _hud(hud), _enemies(std::move(enemies)) {
+SpecialTutorialContext::SpecialTutorialContext(LevelCtx& level, const std::string& queue,
+                                               std::vector<std::string> enemies)
+    : _level(level), _enemies(std::move(enemies)) {
     const std::size_t known = std::min(_enemies.size(), level.Room().SpawnPoints().size());
     std::istringstream entries(queue);
     for (std::string entry; std::getline(entries, entry, ';');) {
@@ -40,22 +38,16 @@ SpecialTutorialContext::SpecialTutorialContext(LevelCtx& level, engine::Handle<H
             engine::Log::Error("A step of the tutorial can't be played: " + entry);
         }
     }
-    _hud->SpecialTutorial->SetActive(true);
     Begin();
 }
 
-void SpecialTutorialContext::Say(const std::string& key, bool arrow) {
-    framework::Localize(*_hud->SpecialTutorialText, key);
-    _hud->SpecialTutorialArrow->SetActive(arrow);
-}
-
 void SpecialTutorialContext::Begin() {
-    if (Completed()) return Say("special-tutorial-step-4", true);
+    if (Completed()) return;
     const Step& step = _steps[_step];
     const glm::vec3 place = _level.Room().SpawnPoints()[step.Point]->Position();
     const auto& hero = _level.PlayerPivotRefComp().Val;
     const bool isAhead = !hero || hero->Position().z < place.z;  // he may have run past it in the fight
-    Say("special-tutorial-step-" + std::to_string(_step + 1), isAhead);
+    _level.Hud().ShowHint("special-tutorial-step-" + std::to_string(_step + 1), isAhead);
     _light = _level.StartVisualEffectActivity(Light, {.Position = place}, {});
 
     const auto spot = engine::SceneObject::Create("TutorialTrigger", &_level.Room().Pivot());
@@ -81,7 +73,7 @@ void SpecialTutorialContext::OnReached() {
     _light.Dispose();
     _level.Enemies().SpawnSoon(_enemies[point], PlaceAhead(_level.Room().SpawnPoints()[point]->Position()),
                                AnnounceTime);
-    Say("special-tutorial-step-" + std::to_string(_step + 1) + "-spawned", false);
+    _level.Hud().ShowHint("special-tutorial-step-" + std::to_string(_step + 1) + "-spawned", false);
 }
 
 void SpecialTutorialContext::OnEnemyKilled() {

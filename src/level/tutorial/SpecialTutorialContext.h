@@ -7,7 +7,6 @@
 
 namespace game {
 
-class HudView;
 class LevelCtx;
 
 // The first level of all: from light to light, at each of them an enemy, then the gates.
@@ -15,8 +14,7 @@ class SpecialTutorialContext {
 public:
     // queue: "spawn point:radius" for each step, separated by ";". What can't be played is logged and left
     // out. `enemies`: by spawn point.
-    SpecialTutorialContext(LevelCtx& level, engine::Handle<HudView> hud, const std::string& queue,
-                           std::vector<std::string> enemies);
+    SpecialTutorialContext(LevelCtx& level, const std::string& queue, std::vector<std::string> enemies);
 
     bool Completed() const { return _step >= _steps.size(); }
     // The step's enemy has fallen.
@@ -30,10 +28,8 @@ private:
     void Begin();
     void OnReached();
     glm::vec3 PlaceAhead(const glm::vec3& light) const;
-    void Say(const std::string& key, bool arrow);
 
     LevelCtx& _level;
-    engine::Handle<HudView> _hud;
     std::vector<std::string> _enemies;
     std::vector<Step> _steps;
     std::size_t _step = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "meta/AMetaController.h"
-#include "profile/Enumerations.h"
 #include "meta/Result.h"
+#include "profile/Enumerations.h"
 #include "profile/heroes/HeroState.h"
 
 namespace game {

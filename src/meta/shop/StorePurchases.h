@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "framework/lifetime/ADisposable.h"
 #include "engine/core/OrderedMap.h"
+#include "framework/lifetime/ADisposable.h"
 #include "meta/AMetaController.h"
 #include "profile/snapshots/ShopSnapshot.h"
 

@@ -95,7 +95,8 @@ void HomeContext::OnSelect(View view) {
     _offers->Begin();
     Visit().AddDisposable(Main().GameCtx().StartPulseAct(
         [this] {
-            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get()) _offers->OfferOne();
+            if (Main().Loaded().Get() && Main().Windows().AreClosed().Get())
+                _offers->OfferOne(std::exchange(Main().Requests().OffersWait, false));
         },
         0.5f));
 }

@@ -68,8 +68,8 @@ void Offers::Open(const Promotion& promotion) {
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
 
-void Offers::OfferOne() {
-    if (std::exchange(_hasOffered, true)) return;
+void Offers::OfferOne(bool notNow) {
+    if (std::exchange(_hasOffered, true) || notNow) return;
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();

@@ -19,7 +19,8 @@ public:
     // The player has come to the page: something may pop up again.
     void Begin() { _hasOffered = false; }
     // Opens a window that is due, if there is one and none was in this visit. Nothing else may be open.
-    void OfferOne();
+    // notNow: the player has heard enough; it waits for the next visit.
+    void OfferOne(bool notNow);
 
 private:
     using Promotion = std::shared_ptr<PromotionEntryState>;

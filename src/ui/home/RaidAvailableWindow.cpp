@@ -27,7 +27,6 @@ using configuration::GameDifficulty;
 const char* TitleOf(GameDifficulty difficulty) {
     switch (difficulty) {
         case GameDifficulty::Normal: return "unlock-title-normal";
-        case GameDifficulty::Hard: return "unlock-title-hard";
         default: return "unlock-title-nightmare";
     }
 }
@@ -57,6 +56,8 @@ private:
 
         std::string modes;
         for (const auto& mode : _unlocks.Modes) {
+            if (mode.Difficulty == GameDifficulty::Hard)
+                continue;  // has a window of its own, which comes next
             const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
             if (harder)
                 modes +=
@@ -77,7 +78,8 @@ Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks) {
 
 const NamedWindow RaidAvailable("raid-available", [](auto& main) {
     const auto& raids = main.GameCtx().GameConfig().Logic().Raids.Raids;
-    return RaidAvailableWindow(main, {raids[2].Name, {{raids[1].Name, configuration::GameDifficulty::Hard}}});
+    return RaidAvailableWindow(main,
+                               {raids[2].Name, {{raids[1].Name, configuration::GameDifficulty::Nightmare}}});
 });
 
 }  // namespace game

@@ -47,14 +47,20 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     Bind(view.TimeRewards,
          RaidReached(main.GameCtx().GameConfig().Logic().Constants.TimeRewardUnlocksWithRaid - 1),
          [this] { return TimeRewardsWindow(_main); });
-    Show::News(*this, _meta.State().Idle().TimeRewardAvailable(), view.TimeRewards->Notify);
+    // A handful of coins calls nobody; a third of all that fits does.
+    const std::int64_t most = main.GameCtx().GameConfig().Logic().Constants.TimeRewardMaxDuration;
+    Show::News(*this,
+               Derive([most](std::int64_t gathered) { return 3 * gathered >= most; },
+                      _meta.State().Idle().TimeRewardDuration()),
+               view.TimeRewards->Notify);
     BindTavern(view);
     BindWish(view.WishRewards);
     BindDailyQuests(view.DailyQuests);
     BindVendor(view.WanderingVendor);
 
     const DailyPacksState& packs = _meta.State().DailyPacks();
-    Bind(view.OfferShop, framework::ReactiveProperty<bool>(true), [this] { return DailyPacksWindow(_main); });
+    Bind(view.OfferShop, RaidReached(main.GameCtx().GameConfig().Logic().Constants.UnlockDailyPacksAfterRaid),
+         [this] { return DailyPacksWindow(_main); });
     Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
     const LadderPacksState& ladder = _meta.State().LadderPacks();
     Bind(view.OfferShopNew, ladder.CanBuyAnyPack(), [this] { return LadderWindow(_main); });

@@ -1,5 +1,4 @@
 #include "framework/lifetime/DeferredDisposable.h"
-#include "ui/menu/MainMenuSceneView.h"
 #include "ui/parts/PopIn.h"
 #include "ui/parts/UIFXSpawner.h"
 #include "ui/window/MainWindow.h"
@@ -44,7 +43,7 @@ private:
 }  // namespace
 
 Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
-    main.MainMenuCtx().MainMenuSceneView().Message->Hide();  // why there was nothing a moment ago
+    main.Say("");  // why there was nothing a moment ago
     return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
 }
 

@@ -57,7 +57,9 @@ void MainScreenCtx::Explain(Refusal why) { Say(TextOf(why)); }
 
 void MainScreenCtx::Say(const std::string& key) {
     if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
-    _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
+    const auto message = _menu.MainMenuSceneView().Message;
+    if (key.empty()) return message->Hide();
+    message->Show(GameCtx().LocalizationService().Localize(key));
 }
 
 // ---- input ----

@@ -71,6 +71,7 @@ Promise<> StartupPopups::Run() {
 
 template <class T>
 Promise<> StartupPopups::Show(const Window<T>& window, framework::Action then) {
+    _main.Requests().OffersWait = true;
     return window->Open(*this).Then([then](const T&) {
         if (then) then();
     });
@@ -128,6 +129,7 @@ Promise<> StartupPopups::ShowNextEventUnlocked() {
     if (!hasPicture) return Nothing();
 
     _main.GameCtx().MetaContext().Common().WelcomeUnlocks({TicketAward{rules.Constants.FreeEventsAttempt}});
+    _hasIntroduced = true;
     return Show(EventSplashWindow(_main, event->second.Name));
 }
 
@@ -140,7 +142,7 @@ Promise<> StartupPopups::ShowTokenTaken() {
 
 Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    if (meta.State().Tutorial().Reached(step).Get()) return Nothing();
+    if (meta.State().Tutorial().Reached(step).Get() || std::exchange(_hasIntroduced, true)) return Nothing();
     return Show(IntroductionWindow(_main, type), [&meta, step] { meta.Tutorial().Reach(step); });
 }
 

@@ -43,6 +43,7 @@ private:
 
     IMainScreenCtx& _main;
     std::shared_ptr<const UnlockedRaidsInfo> _unlocks;
+    bool _hasIntroduced = false;  // a place; the next one waits for another menu
 };
 
 }  // namespace game

@@ -46,6 +46,10 @@ private:
             DailyQuestsWindow(Main(), false)->Open(Main());
             Close();
         });
+        // Also what is reached while one looks, such as by a late purchase.
+        for (const auto& achievement : Profile().Achievements().Achievements()) {
+            achievement->CanBeTaken().SubscribeChanges(scope, [this](bool) { ShowAchievements(); });
+        }
         ShowAchievements();
     }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/ItemKinds.h"
+#include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "services/IWindowContext.h"
 #include "ui/window/IMainMenuCtx.h"
@@ -20,6 +21,7 @@ struct MainScreenRequests {
     ShopTabElement SelectedShopTabElement = ShopTabElement::Undefined;  // to scroll to
     std::optional<configuration::Chest> PointedChest;  // by a hand, as the button is by the next
     bool PointsAtPlay = false;
+    bool OffersWait = false;  // the player has just been told enough
     bool OpenHeroSelection = false;
     bool OpenHeroUpgradeWindow = false;
 };
@@ -47,7 +49,7 @@ public:
     virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
     // Says why a tap did nothing, in a line that goes by itself.
     virtual void Explain(Refusal why) = 0;
-    // The same with any text, by its key.
+    // The same with any text, by its key. Without one, the line before goes at once.
     virtual void Say(const std::string& key) = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that
