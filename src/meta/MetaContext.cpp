@@ -184,6 +184,7 @@ framework::Promise<std::string> MetaContext::Load() {
 }
 
 void MetaContext::OnLoaded() {
+    Refresh();      // how much energy fits is known before it fills up
     _clock.Tell();  // what ended while the game was closed has ended from the first frame on
     Refresh();
     _controllers->MetaStatisticsProvider.Reset();

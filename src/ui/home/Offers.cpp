@@ -5,12 +5,14 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/shop/PromotionsController.h"
 #include "profile/IMetaState.h"
 #include "profile/battlepass/BattlePassState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/promotions/PromotionsState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
@@ -70,6 +72,11 @@ void Offers::Open(const Promotion& promotion) {
 
 void Offers::OfferOne(bool notNow) {
     if (std::exchange(_hasOffered, true) || notNow) return;
+    // Who comes back finds what has gathered before anything is sold to him.
+    int& chances = _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers;
+    const bool isFull = _meta.State().Idle().TimeRewardDuration().Get() >=
+                        _main.GameCtx().GameConfig().Logic().Constants.TimeRewardMaxDuration;
+    if (chances == 0 && isFull) return void(++chances);
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
