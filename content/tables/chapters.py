@@ -133,7 +133,7 @@ TUTORIAL_LEVELS = [
 ]
 
 # Events play on all tile sets; the player picks the next one after every three rooms. Their enemies follow the
-# player's own strength.
+# player's own strength. In the order of their `AnalyticsIndex`, from 301 on.
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
@@ -209,25 +209,28 @@ def milestones(chapter, number, hard):
             {f'LinkToReward{n}': reward for n, reward in enumerate(rewards, 1)} for stage, rewards in links.items()]
 
 
+def trophy(enemy):
+    if enemy not in TROPHY:
+        sys.exit(f'content/tables/chapters.py: TROPHY: "{enemy}" is missing; allowed: what each enemy leaves')
+    return TROPHY[enemy]
+
+
 def trophies():
     """Raid numbers count the tutorial as 1; Hard adds 100. Events have their AnalyticsIndex."""
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
         enemies = list(chapter['enemies'])
-        for enemy in enemies:
-            if enemy not in TROPHY:
-                sys.exit(f'content/tables/chapters.py: TROPHY: "{enemy}" is missing; allowed: what each enemy leaves')
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
             # Who has finished everything plays the last chapter on Hard for ever: its trophies would pile up.
             probability = 0.04 if hard and chapter is CHAPTERS[-1] else 0.08
             for enemy in enemies:
-                rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=TROPHY[enemy],
+                rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=trophy(enemy),
                                  Probability=probability, Count='1:2'))
     # Events bring other things; a few trophies fall there, too.
     for number, enemies in enumerate(EVENTS.values(), 301):
         for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):
-            rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=TROPHY[enemy], Probability=0.02,
+            rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=trophy(enemy), Probability=0.02,
                              Count='1:1'))
     return rows
 
