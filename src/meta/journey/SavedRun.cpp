@@ -1,4 +1,4 @@
-#include "run/SavedRun.h"
+#include "meta/journey/SavedRun.h"
 
 #include <algorithm>
 #include <map>
