@@ -189,6 +189,17 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     EXPECT_EQ(Opened(), "pass-deals") << "the clock ran far ahead once";
 }
 
+TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(14 * 86400);
+    Run(5);
+    Root().MenuMemory.BattlePassOffers = 0;
+    Visit();
+    EXPECT_THAT(_opened, testing::IsEmpty());
+    Visit();
+    EXPECT_EQ(_opened.size(), 1u);
+}
+
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {
     const auto& chapters = Profile().ChaptersProgression();
     const std::string first = chapters.SelectedChapter().Get();
