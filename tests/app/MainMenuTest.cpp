@@ -219,7 +219,8 @@ TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {
     using testing::ElementsAre;
     EXPECT_THAT(visit(), ElementsAre("LevelUp", "RaidAvailable", "EventSplash"));
     EXPECT_THAT(visit(), ElementsAre("TokenSplash"));
-    EXPECT_THAT(visit(), ElementsAre("Introduction"));
+    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the tavern";
+    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the leagues";
     EXPECT_THAT(visit(), ElementsAre());
 }
 
