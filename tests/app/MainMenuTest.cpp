@@ -186,9 +186,42 @@ TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
     Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});
     Game().Menu()->Reload();
     Run(60);
-    ASSERT_TRUE(View().Windows->IsOpen("views/menu/awards")) << "before the new chapter";
+    ASSERT_TRUE(View().Windows->IsOpen("views/home/raid-available"));
     Reopen();
     EXPECT_TRUE(Game().MetaContext().State().ChaptersProgression().UnlockedRaids().Get());
+}
+
+TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {
+    IMetaContext& meta = Game().MetaContext();
+    const auto visit = [&] {
+        Game().Menu()->Reload();
+        std::vector<std::string> told;
+        for (int i = 0; i < 10; ++i) {
+            Run(60);
+            if (Screen().Loaded().Get()) break;  // what comes later are offers
+            const auto open = Screen().Windows().Open();
+            if (open.empty()) continue;
+            told.push_back(open.back()->Name());
+            std::vector<ClosesWindow*> ways;
+            open.back()->GetComponentsInChildren(ways);
+            if (ways.empty()) {
+                open.back()->GetComponentInChildren<engine::Button>()->Clicked.Raise();
+            } else {
+                ways.front()->Owner().GetComponent<engine::Button>()->Clicked.Raise();
+            }
+        }
+        return told;
+    };
+    for (int i = 0; i < 3; ++i) meta.Cheats().CompleteNextRaid();
+    meta.Cheats().Give("token_1");
+    meta.StoreAwardsAfterCore({SoftCurrencyAward{50}});
+    meta.StoreLevelUpAfterCore(true);
+    using testing::ElementsAre;
+    EXPECT_THAT(visit(), ElementsAre("LevelUp", "RaidAvailable", "EventSplash"));
+    EXPECT_THAT(visit(), ElementsAre("TokenSplash"));
+    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the tavern";
+    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the leagues";
+    EXPECT_THAT(visit(), ElementsAre());
 }
 
 TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {

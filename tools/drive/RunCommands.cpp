@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "Arguments.h"
 #include "Command.h"
 #include "Life.h"
@@ -101,13 +103,18 @@ void LetEnemyCome(Session& session, Arguments& words) {
     dynamic_cast<game::LevelCtx&>(*RunOf(session).Level()).Enemies().SpawnAtPosition(name, {0, 0, 1});
 }
 
-// A player who wants on taps away whatever the menu shows by itself.
+// A player who wants on taps away whatever the menu shows by itself; it is told in its order.
 void ReachRest(Session& session, Arguments&) {
     const auto game = GameOf(session);
     int calm = 0;
+    std::string told;
     WaitFor(session, "the menu to be at rest", [&, frame = 0]() mutable {
         const auto menu = game->Menu();
         const auto screen = menu ? menu->Screen() : nullptr;
+        const auto open = screen ? screen->Windows().Open() : decltype(screen->Windows().Open()){};
+        const std::string name = open.empty() ? "" : open.back()->Name();
+        if (!name.empty() && name != told) std::printf("closes %s\n", name.c_str());
+        told = name;
         const bool rests = screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
                            !screen->CheckInputBlocked();
         calm = rests ? calm + 1 : 0;
@@ -146,7 +153,7 @@ std::vector<Command> RunCommands() {
         {"run", "NAME [STAGE] [normal|hard]", "starts a run through a chapter or event", &StartRunAt},
         {"menu", "", "gives up the tutorial or run and goes to the main menu", &GoToMenu},
         {"finish", "", "the bot plays the run to its end, with help, and goes on to the menu", &FinishRun},
-        {"rest", "", "closes all that the menu shows by itself", &ReachRest},
+        {"rest", "", "closes all that the menu shows by itself, and says what", &ReachRest},
         {"learn", "ABILITY", "the hero takes this ability now", &Learn},
         {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",

@@ -19,23 +19,30 @@ struct RaidAvailableView final : View {
     Widget Abilities;
     List AbilitiesCollection;
     Text Modes;  // harder ones that opened with it
+    Widget Awards;
+    List AwardsCollection;
 };
-COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Modes)
+COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Modes, Awards,
+          AwardsCollection)
 
 using configuration::GameDifficulty;
 
 const char* TitleOf(GameDifficulty difficulty) {
     switch (difficulty) {
         case GameDifficulty::Normal: return "unlock-title-normal";
+        case GameDifficulty::Hard: return "unlock-title-hard";
         default: return "unlock-title-nightmare";
     }
 }
 
-// A new chapter: where it leads, and the abilities that may be found from now on.
+// A new chapter: what the run to it has brought, where it leads, and the abilities that may be found from now
+// on.
 class RaidAvailableContext final : public MainWindow<RaidAvailableView> {
 public:
-    RaidAvailableContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks)
-        : MainWindow(main, "views/home/raid-available"), _unlocks(std::move(unlocks)) {}
+    RaidAvailableContext(IMainScreenCtx& main, UnlockedRaidsInfo unlocks, Awards awards)
+        : MainWindow(main, "views/home/raid-available"),
+          _unlocks(std::move(unlocks)),
+          _awards(std::move(awards)) {}
 
 private:
     void OnOpen(Handle<RaidAvailableView> view, Scope& scope) override {
@@ -56,8 +63,6 @@ private:
 
         std::string modes;
         for (const auto& mode : _unlocks.Modes) {
-            if (mode.Difficulty == GameDifficulty::Hard)
-                continue;  // has a window of its own, which comes next
             const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
             if (harder)
                 modes +=
@@ -65,21 +70,26 @@ private:
         }
         view->Modes->Owner().SetActive(!modes.empty());
         view->Modes->SetText(modes);
+
+        view->Awards->SetActive(!_awards.empty());
+        scope.AddDisposable(
+            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->AwardsCollection, _awards));
     }
 
     UnlockedRaidsInfo _unlocks;
+    Awards _awards;
 };
 
 }  // namespace
 
-Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks) {
-    return Make<RaidAvailableContext>(main, std::move(unlocks));
+Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks, Awards awards) {
+    return Make<RaidAvailableContext>(main, std::move(unlocks), std::move(awards));
 }
 
 const NamedWindow RaidAvailable("raid-available", [](auto& main) {
     const auto& raids = main.GameCtx().GameConfig().Logic().Raids.Raids;
-    return RaidAvailableWindow(main,
-                               {raids[2].Name, {{raids[1].Name, configuration::GameDifficulty::Nightmare}}});
+    return RaidAvailableWindow(main, {raids[2].Name, {{raids[1].Name, configuration::GameDifficulty::Hard}}},
+                               {SoftCurrencyAward{500}, HardCurrencyAward{5}});
 });
 
 }  // namespace game

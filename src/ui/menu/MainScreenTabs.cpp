@@ -95,21 +95,26 @@ void MainScreenTabs::FollowNews() {
         exists ? Show::Visible(*this, news, object) : object->SetActive(false);
     };
 
+    // Where a finger points there is no need for a mark.
+    const auto pointsAtGear =
+        Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable());
+
     const EquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
                                    hints.HeroUpgradeAvailable());
     mark(MainScreenTab::Equip, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
     mark(MainScreenTab::Equip,
-         Derive([](bool fuse, bool improve) { return !fuse && improve; }, equipment.CanAnyItemBeFused(),
-                canImprove),
+         Derive([](bool fuse, bool improve, bool pointed) { return !fuse && improve && !pointed; },
+                equipment.CanAnyItemBeFused(), canImprove, pointsAtGear),
          _view->EquipNotifyUpgrade);
 
     const TalentsState& talents = state.Talents();
     mark(MainScreenTab::Talents,
          Derive([](bool available, std::int32_t required, std::int32_t level, std::int32_t cost,
-                   std::int32_t coins) { return available && level >= required && coins >= cost; },
+                   std::int32_t coins,
+                   bool pointed) { return !pointed && available && level >= required && coins >= cost; },
                 talents.IncreaseAvailable(), talents.LevelRequired(), state.Experience().Level(),
-                talents.Cost(), state.Currency().Soft()),
+                talents.Cost(), state.Currency().Soft(), hints.TutorialTalentAvailable()),
          _view->TalentsNotify);
 
     mark(MainScreenTab::Events, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
@@ -124,9 +129,7 @@ void MainScreenTabs::FollowNews() {
 
     mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);
     mark(MainScreenTab::Shop, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
-    mark(MainScreenTab::Equip,
-         Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable()),
-         _view->TutorialEquipment);
+    mark(MainScreenTab::Equip, pointsAtGear, _view->TutorialEquipment);
     mark(MainScreenTab::Equip, hints.TutorialFuseAvailable(), _view->TutorialFuse);
     mark(MainScreenTab::Events, hints.TutorialEventsAvailable(), _view->TutorialEvents);
 }

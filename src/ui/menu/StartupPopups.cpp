@@ -44,15 +44,17 @@ Promise<> StartupPopups::Run() {
     constexpr Step Steps[] = {
         &StartupPopups::ShowMigrationCompensations,
         &StartupPopups::ShowRaidCompletionRewards,
-        &StartupPopups::ShowRateUs,
         &StartupPopups::ShowLevelUp,
         &StartupPopups::ShowNextRaidUnlocked,
-        &StartupPopups::ShowHardModeUnlocked,
+        &StartupPopups::ShowRateUs,
+        // Of these one comes. The first is told only now; what the last two say can be seen elsewhere or
+        // waits.
         &StartupPopups::ShowNextEventUnlocked,
-        &StartupPopups::ShowTokenTaken,
+        &StartupPopups::ShowFirstToken,
         &StartupPopups::ShowTavernSplash,
         &StartupPopups::ShowTavernWitchSplash,
         &StartupPopups::ShowLeaderboardsSplash,
+        &StartupPopups::ShowHardModeUnlocked,
         &StartupPopups::ShowWishReward,
     };
     Promise<> all = Nothing();
@@ -72,6 +74,7 @@ Promise<> StartupPopups::Run() {
 template <class T>
 Promise<> StartupPopups::Show(const Window<T>& window, framework::Action then) {
     _main.Requests().OffersWait = true;
+    ++_shown;
     return window->Open(*this).Then([then](const T&) {
         if (then) then();
     });
@@ -87,12 +90,15 @@ Promise<> StartupPopups::ShowMigrationCompensations() {
 }
 
 Promise<> StartupPopups::ShowRaidCompletionRewards() {
+    if (HasNewChapter()) return Nothing();  // its window shows them
     const Awards awards = _main.GameCtx().MetaContext().CheckAwardsAfterCore();
     return awards.empty() ? Nothing() : Show(AwardsWindow(_main, awards));
 }
 
 Promise<> StartupPopups::ShowRateUs() {
-    return HasNewChapter() && _main.GameCtx().CanShowRateUs() ? Show(RateUsWindow(_main)) : Nothing();
+    constexpr int Most = 3;
+    const bool isCalm = HasNewChapter() && _shown + 1 < Most;  // leaves room for a new place
+    return isCalm && _main.GameCtx().CanShowRateUs() ? Show(RateUsWindow(_main)) : Nothing();
 }
 
 Promise<> StartupPopups::ShowLevelUp() {
@@ -102,14 +108,15 @@ Promise<> StartupPopups::ShowLevelUp() {
 }
 
 Promise<> StartupPopups::ShowNextRaidUnlocked() {
-    return HasNewChapter() ? Show(RaidAvailableWindow(_main, *_unlocks)) : Nothing();
+    if (!HasNewChapter()) return Nothing();
+    return Show(RaidAvailableWindow(_main, *_unlocks, _main.GameCtx().MetaContext().CheckAwardsAfterCore()));
 }
 
 Promise<> StartupPopups::ShowHardModeUnlocked() {
     const bool isDue = HasNewChapter() && std::ranges::any_of(_unlocks->Modes, [](const auto& mode) {
                            return mode.Difficulty == GameDifficulty::Hard;
                        });
-    return isDue ? Show(HardmodeSplashWindow(_main, *_unlocks)) : Nothing();
+    return isDue && MayIntroduce() ? Show(HardmodeSplashWindow(_main, *_unlocks)) : Nothing();
 }
 
 Promise<> StartupPopups::ShowNextEventUnlocked() {
@@ -133,16 +140,24 @@ Promise<> StartupPopups::ShowNextEventUnlocked() {
     return Show(EventSplashWindow(_main, event->second.Name));
 }
 
-Promise<> StartupPopups::ShowTokenTaken() {
+bool StartupPopups::IsFirstTokenNews() const {
     const IMetaState& state = _main.GameCtx().MetaContext().State();
-    PlayerStatsState& stats = state.PlayerStats();
-    const bool isDue = state.Inventory().Tokens().Get() != 0 && !stats.TokenSplashWasShown().Get();
-    return isDue ? Show(TokenSplashWindow(_main), [&stats] { stats.SetTokenSplashWasShown(); }) : Nothing();
+    return state.Inventory().Tokens().Get() != 0 && !state.PlayerStats().TokenSplashWasShown().Get();
+}
+
+Promise<> StartupPopups::ShowFirstToken() {
+    return IsFirstTokenNews() && MayIntroduce() ? ShowTokenTaken() : Nothing();
+}
+
+Promise<> StartupPopups::ShowTokenTaken() {
+    if (!IsFirstTokenNews()) return Nothing();
+    PlayerStatsState& stats = _main.GameCtx().MetaContext().State().PlayerStats();
+    return Show(TokenSplashWindow(_main), [&stats] { stats.SetTokenSplashWasShown(); });
 }
 
 Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    if (meta.State().Tutorial().Reached(step).Get() || std::exchange(_hasIntroduced, true)) return Nothing();
+    if (meta.State().Tutorial().Reached(step).Get() || !MayIntroduce()) return Nothing();
     return Show(IntroductionWindow(_main, type), [&meta, step] { meta.Tutorial().Reach(step); });
 }
 
@@ -173,7 +188,7 @@ Promise<> StartupPopups::ShowWishReward() {
                        reached(TutorialStep::CoreTutorialFullCompleted) &&
                        reached(TutorialStep::TutorialTalentAcquired) &&
                        reached(TutorialStep::TutorialItemEquipped);
-    return isDue && !_hasIntroduced ? Show(WishWindow(_main)) : Nothing();
+    return isDue && MayIntroduce() ? Show(WishWindow(_main)) : Nothing();
 }
 
 }  // namespace game

@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "framework/lifetime/ADisposable.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/progress/TutorialState.h"
@@ -9,7 +11,7 @@
 namespace game {
 
 // What the player is told when the main menu opens: one window after the other, each only if it is due when
-// its turn comes.
+// its turn comes. After a run that is a new level, a new chapter and one more thing to get to know.
 class StartupPopups final : public framework::ADisposable {
 public:
     // `unlocks`: what the latest run has opened; may be null.
@@ -30,12 +32,15 @@ private:
     framework::Promise<> ShowNextRaidUnlocked();
     framework::Promise<> ShowHardModeUnlocked();
     framework::Promise<> ShowNextEventUnlocked();
+    framework::Promise<> ShowFirstToken();
     framework::Promise<> ShowTavernSplash();
     framework::Promise<> ShowTavernWitchSplash();
     framework::Promise<> ShowLeaderboardsSplash();
     framework::Promise<> ShowWishReward();
 
     bool HasNewChapter() const;
+    bool IsFirstTokenNews() const;
+    bool MayIntroduce() { return !std::exchange(_hasIntroduced, true); }
     // `then` runs when it has been closed.
     template <class T>
     framework::Promise<> Show(const Window<T>& window, framework::Action then = nullptr);
@@ -43,7 +48,8 @@ private:
 
     IMainScreenCtx& _main;
     std::shared_ptr<const UnlockedRaidsInfo> _unlocks;
-    bool _hasIntroduced = false;  // a place; the next one waits for another menu
+    int _shown = 0;
+    bool _hasIntroduced = false;  // something new; the next waits for another menu
 };
 
 }  // namespace game

@@ -27,7 +27,7 @@ Window<> TokenResultWindow(IMainScreenCtx& main, JourneyCompletionResults result
 Window<> TokenSplashWindow(IMainScreenCtx& main);
 
 // News of the last run.
-Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks);
+Window<> RaidAvailableWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks, Awards awards);
 Window<> HardmodeSplashWindow(IMainScreenCtx& main, UnlockedRaidsInfo unlocks);
 // Its rewards are the player's when the window opens.
 Window<> LevelUpWindow(IMainScreenCtx& main, std::int32_t level);
