@@ -151,6 +151,17 @@ TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
     EXPECT_FALSE(Shown(_view->ExpeditionsTimer));
 }
 
+TEST_F(HomePageTest, CallsToThePeddlerOncePerVisit) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(1);
+    ASSERT_TRUE(Shown(_view->WanderingVendor));
+    EXPECT_TRUE(Shown(_view->WanderingVendor->Notify));
+    EXPECT_EQ(Tap(_view->WanderingVendor), "vendor");
+    EXPECT_FALSE(Shown(_view->WanderingVendor->Notify));
+    Meta().AddTimeOffset(86400);
+    EXPECT_TRUE(Shown(_view->WanderingVendor->Notify)) << "he has new goods";
+}
+
 TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(1);

@@ -5,6 +5,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/services/Platform.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
@@ -206,20 +207,26 @@ void SideButtons::BindDailyQuests(Side side) {
                side->Notify);
 }
 
-// His badge stands for what he gives for a film, until the player has it.
+// His badge stands for what he gives for a film, until the player has it or has looked in on this visit.
 void SideButtons::BindVendor(Side side) {
+    constexpr const char* LastSeen = "VENDOR_SEEN";
     const WanderingVendorStateNew& vendor = _meta.State().WanderingVendorNew();
     Bind(side, vendor.Available(), [this] { return VendorWindow(_main); });
     Show::ShortTimeLeft(*this, vendor.Remain(), side->Text);
 
     const auto show = [&vendor, badge = side->Notify](auto&&) {
-        bool hasGift = vendor.Available().Get();
+        bool hasGift = vendor.Available().Get() && engine::Platform::Current().Memory.GetText(LastSeen, "") !=
+                                                       std::to_string(vendor.StartIn().Get());
         for (const auto& rack : vendor.Racks()) {
             for (const auto& slot : rack->Slots())
                 hasGift &= !(slot->LotType() == WanderingVendorLotType::FOR_ADS && slot->Purchased().Get());
         }
         hasGift ? badge->Enable() : badge->Disable();
     };
+    Subscribe(side->Button->Clicked, *this, [&vendor, show] {
+        engine::Platform::Current().Memory.SetText(LastSeen, std::to_string(vendor.StartIn().Get()));
+        show(true);
+    });
     const auto ofVisit = Add(framework::Make<framework::CompositeDisposable>());
     vendor.Available().Subscribe(*this, show);
     vendor.StartIn().Subscribe(*this, [&vendor, show, ofVisit](std::int64_t) {
