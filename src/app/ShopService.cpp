@@ -21,11 +21,11 @@ using configuration::RowKey;
 using framework::Promise;
 using framework::Unit;
 
-void ShowNoInternet(const framework::ILocalizationService& texts) {
+void ShowNoInternet(const framework::ILocalizationService& texts, framework::Action tryAgain) {
     using namespace configuration::Constants::Localization;
     engine::Platform::Current().ShowAlert(texts.Localize(POPUP_NO_INTERNET_TITLE),
                                           texts.Localize(POPUP_NO_INTERNET_DESCRIPTION),
-                                          texts.Localize(POPUP_NO_INTERNET_ACCEPT));
+                                          texts.Localize(POPUP_NO_INTERNET_ACCEPT), std::move(tryAgain));
 }
 
 }  // namespace
@@ -124,15 +124,27 @@ Promise<PurchaseAnswer> ShopService::PurchaseProduct(const std::string& productI
         Track(attempt, false, "ProductNotFound");
         return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
     }
-    if (!engine::Platform::Current().IsNetworkReachable()) {
-        ShowNoInternet(_gameCtx.LocalizationService());
-        return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
-    }
     attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(product->DebugPrice).value_or(1)));
+    const auto isOnline = [] { return engine::Platform::Current().IsNetworkReachable(); };
+    if (isOnline()) return Purchase(*product, attempt);
 
+    // Once: whoever stays offline must get away from the notice.
+    const framework::Pending<PurchaseAnswer> answer;
+    ShowNoInternet(
+        _gameCtx.LocalizationService(), framework::Bound(this, [this, isOnline, product, attempt, answer] {
+            if (!isOnline()) {
+                answer.Resolve(PurchaseAnswer::Refused);
+                return;
+            }
+            Purchase(*product, attempt).Then([answer](PurchaseAnswer now) { answer.Resolve(now); });
+        }));
+    return answer;
+}
+
+Promise<PurchaseAnswer> ShopService::Purchase(const ProductInfo& product, const Attempt& attempt) {
     const auto self = framework::Self(this);
     _gameCtx.RootCtx().ShowSpinner();
-    return _inAppService.PurchaseProduct(GetStoreProductId(*product))
+    return _inAppService.PurchaseProduct(GetStoreProductId(product))
         .Then([self, attempt](Unit) {
             self->Track(attempt, true, "ok");
             return PurchaseAnswer::Bought;

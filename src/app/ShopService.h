@@ -38,6 +38,7 @@ private:
     static ProductInfo MakeInfo(const configuration::ShopTable::InAppEntry& entry);
     const std::string& GetStoreProductId(const ProductInfo& info) const;
     PendingPurchase MakePending(const PurchasedProduct& purchased) const;
+    framework::Promise<PurchaseAnswer> Purchase(const ProductInfo& product, const Attempt& attempt);
     void Track(const Attempt& attempt, bool succeeded, const std::string& reason,
                const std::string& message = {}) const;
 

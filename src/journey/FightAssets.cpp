@@ -6,6 +6,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/LoadAssets.h"
+#include "configuration/view/SampleOf.h"
 #include "enemies/EnemyView.h"
 #include "framework/services/ResourceLoaderSrv.h"
 #include "services/IGameCtx.h"
@@ -16,8 +17,7 @@ namespace {
 // Has so many copies waiting, that none has to be made in a fight.
 template <class T>
 void Fill(SceneObjectPool<T>& pool, const configuration::TemplateAsset& sample, std::size_t count) {
-    const auto found = sample.Get();
-    const T* original = found ? found->Prototype().GetComponent<T>() : nullptr;
+    const T* original = configuration::SampleOf<T>(sample);
     if (!original) return;
     std::vector<engine::Handle<T>> copies(count);
     for (auto& copy : copies) copy = pool.Take(*original, {});

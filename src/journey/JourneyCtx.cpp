@@ -9,6 +9,7 @@
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "configuration/view/SampleOf.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Platform.h"
@@ -194,35 +195,43 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
     auto room =
         _game.ResourceLoaderSrv().LoadAsset<LevelObjectsConfig>(RowKey(row.LevelObjectsConfig), "layouts");
     if (!room) return Abandon("The room of " + name + " is missing");
-    _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
-        "Level", framework::Bound(this, [this, &row, room, levelDone, onComplete](
-                                            engine::Handle<LevelSceneView> view,
-                                            std::shared_ptr<framework::IDisposable> scene) {
-            onComplete([&]() -> std::shared_ptr<framework::INodeContext> {
-                auto level = Make<LevelCtx>(
-                    *this,
-                    LevelStart{
-                        .LevelIdx = _currentLevelIndex,
-                        .Level = row,
-                        .Stage = CurrentStage(),
-                        .Scene = view,
-                        .ViewDisposable = scene,
-                        .Layout = room,
-                        .Place = PlaceOf(_chapter),
-                        .Hud = SpawnHud(*view),
-                        .LevelDone = framework::Bound(
-                            this, [this, levelDone](std::int32_t level) { OnLevelWon(level, levelDone); }),
-                        .CompleteJourney = framework::Bound(this, [this](bool won) { Finish(won); }),
-                        .ExitToMainMenu = framework::Bound(this, [this] { Exit(); })});
-                _level = level;
-                return level;
-            });
+    const auto makeLevel = [this, &row, room, levelDone](engine::Handle<LevelSceneView> view,
+                                                         std::shared_ptr<framework::IDisposable> scene) {
+        auto level = Make<LevelCtx>(
+            *this,
+            LevelStart{.LevelIdx = _currentLevelIndex,
+                       .Level = row,
+                       .Stage = CurrentStage(),
+                       .Scene = view,
+                       .ViewDisposable = scene,
+                       .Layout = room,
+                       .Place = PlaceOf(_chapter),
+                       .Hud = SpawnHud(*view),
+                       .LevelDone = framework::Bound(
+                           this, [this, levelDone](std::int32_t level) { OnLevelWon(level, levelDone); }),
+                       .CompleteJourney = framework::Bound(this, [this](bool won) { Finish(won); }),
+                       .ExitToMainMenu = framework::Bound(this, [this] { Exit(); }),
+                       .Abandon = framework::Bound(this, [this](const std::string& why) { Abandon(why); })});
+        _level = level;
+        return level;
+    };
+    const auto loading = _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
+        "Level",
+        framework::Bound(this, [this, makeLevel, onComplete](engine::Handle<LevelSceneView> view,
+                                                             std::shared_ptr<framework::IDisposable> scene) {
+            try {
+                onComplete([&] { return makeLevel(view, scene); });
+            } catch (const std::exception& error) {
+                Abandon(std::string("A room can't be opened: ") + error.what());
+            }
         }));
+    if (!loading) Abandon("The scene of all rooms is missing");
 }
 
 engine::Handle<HudView> JourneyCtx::SpawnHud(LevelSceneView& scene) const {
-    const auto& hud = _game.GameConfig().View().Hud.View;
-    return _game.TemplateSpawnerSrv().SpawnObjectSync<HudView>(hud.Get()->Prototype(), &scene.Owner(), {});
+    const auto* sample = configuration::SampleOf<HudView>(_game.GameConfig().View().Hud.View);
+    if (!sample) throw engine::GameError("The HUD is broken");
+    return _game.TemplateSpawnerSrv().SpawnObjectSync<HudView>(sample->Owner(), &scene.Owner(), {});
 }
 
 void JourneyCtx::ResetToLevel(std::int32_t index, bool fullReset, const std::string& layout) {

@@ -5,6 +5,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/view/SampleOf.h"
 #include "engine/core/Text.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/services/Platform.h"
@@ -75,6 +76,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
     root.OnLateUpdateEvent.Subscribe(*this, [this](float deltaTime) { _portals.Update(deltaTime); });
     _enemies->HealthChanged.Subscribe(
         *this, [this] { _hud->UpdateCompletionView(_enemies->HealthLeft(), _enemies->TotalHealth()); });
+    _enemies->NobodyCame.Subscribe(*this, [this] { _course->CheckSoon(); });
     _enemies->BossReturned.Subscribe(*this, [this] { _hud->StartBoss(); });
 
     PrepareCamera();
@@ -158,7 +160,12 @@ std::shared_ptr<framework::INode> LevelCtx::CreateCtxNode() {
         const auto scope = Make<framework::NodeScope>();
         // Enemies that end with the level don't blow up.
         scope->OnFinish([this] { _systems.EnemySuicide->Dispose(); });
-        SpawnPlayer(*scope);
+        try {
+            SpawnPlayer(*scope);
+        } catch (const std::exception& error) {
+            _start.Abandon(std::string("The hero can't come: ") + error.what());
+            return scope;
+        }
         SpawnPets(*scope);
         if (!IsStartingLevel()) StartFight();
 
@@ -187,8 +194,10 @@ void LevelCtx::SpawnPlayer(framework::ANodeScope& scope) {
     const auto& template_ =
         configuration::GetPlayerView(view, state.Heroes().SelectedHero().Get()->Configuration().View,
                                      armor ? armor->Configuration().ArmorView : "");
+    const auto* sample = configuration::SampleOf<PlayerView>(template_);
+    if (!sample) throw engine::GameError(template_.Path() + " is broken");
     const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PlayerView>(
-        template_.Get()->Prototype(), &_start.Scene->Owner(), {_start.Scene->PlayerSpawnPoint->Position()});
+        sample->Owner(), &_start.Scene->Owner(), {_start.Scene->PlayerSpawnPoint->Position()});
     if (const auto* shown =
             FindWeaponView(view.PlayerWeaponConfig, weapon ? weapon->Configuration().WeaponView : "")) {
         EquipWeapon(*figure, *shown);
@@ -211,10 +220,12 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
     const glm::vec3 hero = _start.Scene->PlayerSpawnPoint->Position();
     float side = -Distance;
     for (const auto& pet : {player.Pet1(), player.Pet2()}) {
-        if (pet) {
+        const auto* sample = pet ? configuration::SampleOf<PetView>(
+                                       FindPetView(game.GameConfig().View().Pets, pet->Configuration.View))
+                                 : nullptr;
+        if (sample) {
             const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PetView>(
-                FindPetView(game.GameConfig().View().Pets, pet->Configuration.View).Get()->Prototype(),
-                &_start.Scene->Owner(), {hero + glm::vec3(side, 0, 0)});
+                sample->Owner(), &_start.Scene->Owner(), {hero + glm::vec3(side, 0, 0)});
             scope.AddCtxNode(Make<PetContext>(*this, pet, figure));
         }
         side = -side;

@@ -24,6 +24,7 @@ struct LevelStart {
     framework::Callback<void(std::int32_t levelIdx)> LevelDone;  // the hero walked out
     framework::Callback<void(bool won)> CompleteJourney;
     framework::Action ExitToMainMenu;
+    framework::Callback<void(const std::string& why)> Abandon;  // it can't be played
 };
 
 }  // namespace game

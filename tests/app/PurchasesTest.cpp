@@ -71,6 +71,19 @@ TEST_F(DeliveredPurchases, AreGrantedOnceEvenIfTheProgramDiedBeforeTheStoreKnew)
     EXPECT_EQ(Balance(), before + 2 * GemsInPouch) << "a second payment is another matter";
 }
 
+// The only button of the notice that there is no network.
+TEST_F(DeliveredPurchases, AreTriedAgainOnceWhenTheNetworkWasAway) {
+    for (const bool returns : {true, false}) {
+        Platform().Desktop.Network = false;
+        std::optional<PurchaseAnswer> answer;
+        Game().ShopService().PurchaseProduct(Gems).Then([&](PurchaseAnswer now) { answer = now; });
+        EXPECT_EQ(answer, std::nullopt);
+        Platform().Desktop.Network = returns;
+        Run(10);
+        EXPECT_EQ(answer, returns ? PurchaseAnswer::Bought : PurchaseAnswer::Refused);
+    }
+}
+
 TEST_F(DeliveredPurchases, DontHoldUpEachOther) {
     // The rules have dropped the first product since it was paid for.
     const std::int32_t before = Balance();

@@ -4,6 +4,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/ViewConfiguration.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/storage/FailingDisk.h"
 #include "level/LevelCtx.h"
@@ -126,6 +127,28 @@ TEST_F(RunTest, AStageWithoutALayoutEndsIt) {
     const QuietLog quiet;
     Play({.Raid = "buttercup", .LevelIdx = 3});
     EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+}
+
+TEST_F(RunTest, ABrokenFileEndsItOnlyWhenNobodyCouldPlayWithoutIt) {
+    auto& view = const_cast<configuration::ViewConfiguration&>(Game().GameConfig().View());
+    view.Player.PlayerViews.clear();  // all heroes look alike
+    const struct {
+        configuration::TemplateAsset& File;
+        bool IsPlayed;
+    } cases[] = {{view.Hud.View, false},
+                 {view.Player.DefaultPlayerView, false},
+                 {view.Player.HealthBar, true},
+                 {view.RectFollowView, true},
+                 {view.Hud.ScrollingCombatText.View, true}};
+    const QuietLog quiet;
+    for (const auto& [file, isPlayed] : cases) {
+        const auto whole = std::exchange(file, {});  // as one that can't be read
+        Play({.Raid = "buttercup", .LevelIdx = 2});
+        Run(120);
+        EXPECT_EQ(IsIn(GameNodeFactory::StateId::Journey), isPlayed) << whole.Path();
+        EXPECT_EQ(IsIn(GameNodeFactory::StateId::MainMenu), !isPlayed) << whole.Path();
+        file = whole;
+    }
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ using namespace configuration;
 namespace {
 
 constexpr int32_t PlacesForEnemies = 8;  // in every room
+constexpr int32_t FirstEvent = 301;      // above all chapters in HidesDrop
 constexpr const char* HeroPromotions[] = {"promotion_pirate", "promotion_viking", "promotion_witch",
                                           "promotion_panda"};
 constexpr const char* ChestPromotions[] = {"promotion_chests_golden", "promotion_chests_materials",
@@ -418,13 +419,21 @@ private:
     }
 
     void CheckEvents() {
+        // Raids and the trophies in HidesDrop are made from one list, in its order.
+        int32_t next = FirstEvent;
+        for (const auto& [raidName, raid] : _rules.Raids.RaidsLookup) {
+            for (const auto& [name, event] : _rules.EventsRework.EventsRework) {
+                if (RowKey(event.Raid) != raidName) continue;
+                Need(event.AnalyticsIndex == next, "EventsRework", name, "AnalyticsIndex",
+                     "doesn't follow the order of EVENTS; allowed: " + std::to_string(next));
+                ++next;
+            }
+        }
         for (const auto& [name, event] : _rules.EventsRework.EventsRework) {
             Need(event.TimestampStartOffset > event.DurationSec && event.DurationSec > 1, "EventsRework",
                  name, "TimestampStartOffset", "must be longer than DurationSec");
             Need(event.RandomLevelsPerTileset >= 1, "EventsRework", name, "RandomLevelsPerTileset",
                  "is below 1");
-            Need(event.AnalyticsIndex > 300, "EventsRework", name, "AnalyticsIndex",
-                 "is a chapter's in HidesDrop; allowed: from 301 on");
             Need(Count(_rules.Enemies.HidesDrop,
                        [&](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) > 0,
                  "HidesDrop", "", "Raid", "lacks " + std::to_string(event.AnalyticsIndex));

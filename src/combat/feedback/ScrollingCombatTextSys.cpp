@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "configuration/view/HudViewConfiguration.h"
-#include "engine/scene/Template.h"
+#include "configuration/view/SampleOf.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/Easing.h"
 #include "framework/services/ILocalizationService.h"
@@ -121,10 +121,9 @@ ScrollingCombatTextSys::ScrollingCombatTextSys(engine::Handle<engine::RectTransf
       _views(pool),
       _configuration(configuration),
       _localization(localization),
+      _sample(configuration::SampleOf<ScrollingCombatTextViewV2>(configuration.View)),
       _pool(Add(framework::Make<framework::PoolEx<HitInfoEntryActivity>>([this] {
-          const auto& sample =
-              *_configuration.View.Get()->Prototype().GetComponent<ScrollingCombatTextViewV2>();
-          _taken.push_back(_views.Take(sample, {}, &_root->Owner()));
+          _taken.push_back(_views.Take(*_sample, {}, &_root->Owner()));
           return framework::Make<HitInfoEntryActivity>(_taken.back(), _configuration);
       }))) {}
 
@@ -162,7 +161,7 @@ EndingActivity ScrollingCombatTextSys::StartScrollingHealingTextActivity(const R
 
 EndingActivity ScrollingCombatTextSys::Start(const RectTransformRefComp& anchor, std::string_view text,
                                              const glm::vec4& colour, ScrollingCombatTextType type) {
-    if (!_root || !anchor.Value) return nullptr;
+    if (!_root || !_sample || !anchor.Value) return nullptr;
     auto* entry = IsDisposed() ? nullptr : _pool->GetFreeObject();
     if (!entry) return nullptr;
     entry->Reset(anchor.Value, text, colour, type);

@@ -48,6 +48,7 @@ private:
     SceneObjectPool<ScrollingCombatTextViewV2>& _views;
     const configuration::ScrollingCombatTextConfig& _configuration;
     const framework::ILocalizationService& _localization;
+    const ScrollingCombatTextViewV2* _sample;  // null when its file is broken
     std::vector<engine::Handle<ScrollingCombatTextViewV2>> _taken;
     framework::Ref<framework::PoolEx<HitInfoEntryActivity>> _pool;
 };

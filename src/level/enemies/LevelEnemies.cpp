@@ -66,6 +66,7 @@ void LevelEnemies::SpawnSoon(const std::string& enemy, const glm::vec3& position
         [this, enemy, position] {
             --_coming;
             Spawn(enemy, position, {});
+            if (IsEmpty()) NobodyCame.Raise();
         },
         delay));
 }

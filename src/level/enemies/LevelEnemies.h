@@ -55,6 +55,7 @@ public:
     framework::Event<> HealthChanged;
     // The boss has come back as somebody else, whose health counts anew.
     framework::Event<> BossReturned;
+    framework::Event<> NobodyCame;  // though somebody was due, whose file is broken, and the room is empty
 
 protected:
     void OnDispose() override;

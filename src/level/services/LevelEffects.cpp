@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "configuration/GameConfiguration.h"
+#include "configuration/view/SampleOf.h"
 #include "engine/render/Camera.h"
-#include "engine/scene/Template.h"
 #include "framework/services/DestroyObjectItem.h"
 #include "level/LevelSystems.h"
 #include "level/hud/HudView.h"
@@ -14,9 +14,10 @@ namespace {
 
 constexpr float StrongestOverlay = 0.035f;  // at this intensity the picture's edge is all colour
 
-// Calls back with the component of a copy and what destroys it.
+// Calls back with the component of a copy and what destroys it; not at all when the sample is broken.
 template <class T, class F>
 void Spawn(const configuration::TemplateAsset& sample, engine::SceneObject& parent, const F& onComplete) {
+    if (!configuration::SampleOf<T>(sample)) return;
     const auto made = sample.Get()->Instantiate(&parent);
     onComplete(made->GetComponent<T>(), framework::Make<framework::DestroyObjectItem>(made));
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/tavern/InnkeeperController.h"
 #include "profile/tavern/InnkeeperState.h"
@@ -75,6 +76,11 @@ private:
         Subscribe(card->Deliver->Clicked, scope, [this, order] { Deliver(order); });
         Subscribe(card->Swap->Clicked, scope,
                   [this, order] { OrderRerollWindow(Main(), order)->Open(*this); });
+        // Its time may run out under the finger.
+        scope.AddDisposable(Make<framework::DeferredDisposable>([this, order, card] {
+            const bool isTapped = card && card->Deliver->IsPressed();
+            if (isTapped && !Profile().Innkeeper().IsOnBoard(*order)) Main().Explain(Refusal::Unknown);
+        }));
     }
 
     // By value: the tapped card goes with its order.
