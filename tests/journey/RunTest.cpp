@@ -14,6 +14,7 @@
 #include "profile/IMetaState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
+#include "run/IRunDialogs.h"
 #include "services/GameProgressSaveService.h"
 #include "ui/window/Windows.h"
 
@@ -149,6 +150,17 @@ TEST_F(RunTest, ABrokenFileEndsItOnlyWhenNobodyCouldPlayWithoutIt) {
         EXPECT_EQ(IsIn(GameNodeFactory::StateId::MainMenu), !isPlayed) << whole.Path();
         file = whole;
     }
+}
+
+TEST_F(RunTest, EndsInTheMenuAlthoughItsResultCantBeShown) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto end = [this] { Journey().Dialogs().OpenJourneyEnd(*Journey().Level(), false); };
+    end();
+    Run(10);
+    ASSERT_TRUE(IsIn(GameNodeFactory::StateId::Journey));
+    end();  // the layout is taken
+    Run(200);
+    EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
 }
 
 }  // namespace

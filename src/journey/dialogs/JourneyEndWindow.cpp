@@ -57,4 +57,12 @@ void JourneyEndWindow::TakeRewards(bool withAd) {
         });
 }
 
+// Its buttons lead to the menu, so it has closed only when it couldn't be shown.
+void JourneyEndWindow::OnClosed() {
+    auto& meta = Context().JourneyCtx().GameCtx().MetaContext();
+    meta.Core().ProcessJourneyRewards(false);
+    meta.CheckAwardsAfterCore();
+    Context().ExitFromJourney();
+}
+
 }  // namespace game

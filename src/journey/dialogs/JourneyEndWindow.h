@@ -14,6 +14,7 @@ public:
 
 private:
     void OnOpen(engine::Handle<JourneyEndView> view, framework::IDisposeProvider& scope) override;
+    void OnClosed() override;
     void OnCloseButton() override {}
     void ShowButtons(framework::IDisposeProvider& scope);
     void TakeRewards(bool withAd);

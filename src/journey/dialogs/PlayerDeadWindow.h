@@ -22,6 +22,7 @@ private:
 
     void OnOpen(engine::Handle<PlayerDeadView> view, framework::IDisposeProvider& scope) override;
     void OnCloseButton() override { Refuse(); }
+    void OnClosed() override { Refuse(); }  // when it couldn't be shown
     void OfferWaysBack(framework::IDisposeProvider& scope);
     void Count();
     void Tick();
