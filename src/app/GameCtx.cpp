@@ -259,7 +259,9 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
         _sceneLoader->LoadScene<MainMenuSceneView>(MENU_SCENE_NAME, [this](MenuView view, MenuScene scene) {
             std::exchange(_openMenu, nullptr)(view, std::move(scene));
         });
-    if (!opening) _openMenu = nullptr;
+    if (opening) return;
+    _openMenu = nullptr;
+    OfferAgain("The main menu's scene is missing", reload);
 }
 
 void GameCtx::OfferAgain(const std::string& failure, framework::Action again) {
