@@ -173,7 +173,7 @@ Promise<> StartupPopups::ShowWishReward() {
                        reached(TutorialStep::CoreTutorialFullCompleted) &&
                        reached(TutorialStep::TutorialTalentAcquired) &&
                        reached(TutorialStep::TutorialItemEquipped);
-    return isDue ? Show(WishWindow(_main)) : Nothing();
+    return isDue && !_hasIntroduced ? Show(WishWindow(_main)) : Nothing();
 }
 
 }  // namespace game

@@ -54,7 +54,7 @@ void ShortTimeLeft(Scope& scope, const Value<std::int64_t>& seconds, Handle<Labe
 
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts, Handle<Label> label) {
     seconds.Subscribe(scope, [label, texts](std::int64_t now) {
-        const std::int64_t left = std::max<std::int64_t>(now, 0);
+        const std::int64_t left = now > 0 ? std::max(now, Minute) : 0;  // never "0 min" with some left
         if (left >= texts.daysFrom) {
             framework::Localize(*label, texts.days, left / Day, left % Day / Hour, left % Hour / Minute);
         } else {

@@ -88,7 +88,8 @@ private:
     }
 
     void ShowTimer(std::int64_t now) {
-        const std::int64_t minutes = std::max<std::int64_t>(Quests().ResetIn().Get() - now, 0) / 60;
+        const std::int64_t left = Quests().ResetIn().Get() - now;
+        const std::int64_t minutes = left > 0 ? std::max<std::int64_t>(left / 60, 1) : 0;
         framework::Localize(*_view->Timer, "dialog-daily-quests-timer", minutes / 60 % 24, minutes % 60);
     }
 
