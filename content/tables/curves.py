@@ -36,9 +36,13 @@ def enemy_health(stage):
     return round(2.4 * (stage / 19) ** 1.2, 2)
 
 
+# Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
+# tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
+HARD_DAMAGE = [0.6, 1.4, 0.2, 0, 0, 0.35]
+
+
 def enemy_damage(stage, chapter=0, hard=False):
-    """Whoever comes back to the first chapters has talents, pets and armour that his health doesn't tell of."""
-    return round(0.4 * stage / 19 + (max(0, 0.2 * (4 - chapter)) if hard else 0), 2)
+    return round(0.4 * stage / 19 + (HARD_DAMAGE[chapter - 1] if hard else 0), 2)
 
 
 # Coins. A run pays by the stage, prices rise with the level bought: gently while everything is new, steeply for the
