@@ -69,10 +69,7 @@ TEST_F(FeedbackTest, AHealthBarShowsForAWhileWhatWasJustLost) {
 
 class CombatTextTest : public FeedbackTest {
 protected:
-    CombatTextTest() {
-        config.View = TemplateAsset("templates/Hud/number");
-        anchor.Value = AddRect({30, 40, 0});
-    }
+    CombatTextTest() { anchor.Value = AddRect({30, 40, 0}); }
     ~CombatTextTest() override {
         texts.Dispose();
         pool.Dispose();
@@ -87,7 +84,7 @@ protected:
     }
     float Length() const { return config.SpawnDuration + config.StableDuration + config.DespawnDuration; }
 
-    configuration::ScrollingCombatTextConfig config;
+    configuration::ScrollingCombatTextConfig config{.View = TemplateAsset("templates/Hud/number")};
     engine::Handle<engine::RectTransform> root = AddRect({});
     SceneObjectPool<ScrollingCombatTextViewV2> pool{"[Texts]"};
     framework::LocalizationService words{"key,en\nhit-dodged,Dodged\nhit-snuffed-out,Snuffed out\n", "en"};
