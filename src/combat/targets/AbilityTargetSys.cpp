@@ -1,5 +1,7 @@
 #include "combat/targets/AbilityTargetSys.h"
 
+#include <algorithm>
+
 #include "combat/movement/Steps.h"
 #include "combat/targets/LineOfSight.h"
 #include "run/hits/HitHandler.h"

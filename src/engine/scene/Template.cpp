@@ -64,7 +64,8 @@ void Template::AddParts(int first, const std::vector<SceneObject*>& made) const 
         }
     }
     for (auto& [part, component] : components) {
-        for (const Setting& setting : part->settings) Guard(part->place, [&] { setting(*component); });
+        for (const Setting& setting : part->settings)
+            Guard(part->place, [&setting, component = component] { setting(*component); });
         for (const Link& link : part->links) {
             void* member = static_cast<std::byte*>(part->type->asRecord(*component)) + link.offset;
             for (int target : link.targets) {
