@@ -46,6 +46,7 @@ public:
     PackRotation& operator=(const PackRotation&) = delete;
 
     const Packs& Current() const { return _packs; }
+    bool IsFreePackAvailable() const;
     const framework::ReadOnlyProperty<std::string>& Title() const { return _title; }
     const framework::ReadOnlyProperty<int64_t>& ResetsIn() const { return _resetsIn; }  // a moment
     const framework::ReadOnlyProperty<int64_t>& Remain() const { return _remain; }      // seconds
@@ -54,7 +55,6 @@ private:
     friend class DailyPacksState;
     using Entries = std::vector<DailyPacksSnapshot::Entry>;
 
-    bool IsFreePackAvailable() const;
     bool SetPurchased(const std::string& name, bool status, int64_t today);
     // One of each tier: the one at this position, or any.
     void Draw(std::optional<int64_t> index, engine::IRandom& random);

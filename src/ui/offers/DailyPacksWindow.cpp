@@ -13,9 +13,10 @@ struct DailyPacksView final : View {
     Text Title, Timer;
     Widget Tabs;
     Handle<engine::Toggle> Daily, Weekly;
+    Handle<NotifyCounter> DailyNews, WeeklyNews;
     List Packs;
 };
-COMPONENT(DailyPacksView, Title, Timer, Tabs, Daily, Weekly, Packs)
+COMPONENT(DailyPacksView, Title, Timer, Tabs, Daily, Weekly, DailyNews, WeeklyNews, Packs)
 
 constexpr Show::TimeTexts PacksTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
                                     24 * 60 * 60 + 1};
@@ -44,6 +45,15 @@ private:
         view->Daily->SetIsOnWithoutNotify(startsDaily);
         view->Weekly->SetIsOnWithoutNotify(!startsDaily);
         show(startsDaily);
+        MarkGift(scope, Packs().Daily(), view->DailyNews);
+        MarkGift(scope, Packs().Weekly(), view->WeeklyNews);
+    }
+
+    // Followed by the second: a rotation doesn't tell when its free pack is taken.
+    void MarkGift(Scope& scope, const PackRotation& packs, Handle<NotifyCounter> badge) {
+        Show::News(scope,
+                   Derive([&packs](std::int64_t) { return packs.IsFreePackAvailable(); }, packs.Remain()),
+                   badge);
     }
 
     void ShowPacks(Handle<DailyPacksView> view, bool isDaily, Scope& scope) {
