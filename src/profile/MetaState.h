@@ -2,44 +2,15 @@
 #include <string>
 
 #include "framework/lifetime/ADisposable.h"
+#include "profile/IMetaState.h"
 #include "profile/ProfileServices.h"
 #include "profile/snapshots/MetaSnapshot.h"
 
 namespace game {
 
-class AchievementStorageState;
-class AchievementsState;
-class AdsState;
-class AnalyticsState;
-class BattlePassState;
-class ChaptersProgressionState;
-class ChestsState;
-class CurrencyState;
-class DailyPacksState;
-class DailyQuestsState;
-class EquipmentState;
-class EventsState;
-class ExpeditionsState;
-class ExperienceState;
-class HeroesState;
-class IMetaState;
-class IdleState;
-class InnkeeperState;
-class InventoryState;
 class JourneysState;
 class Item;
-class LadderPacksState;
-class LeaderboardsState;
-class PlayerStatsState;
-class PromotionsState;
 class RaidAbilityModState;
-class RateState;
-class ShopState;
-class TalentsState;
-class TutorialState;
-class WanderingVendorStateNew;
-class WishRewardState;
-class WitchState;
 template <class TSnapshot>
 class IPersistentState;
 

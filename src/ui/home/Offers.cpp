@@ -65,7 +65,7 @@ void Offers::Sort() {
 }
 
 void Offers::Open(const Promotion& promotion) {
-    IsFirstOfferToday(_main);
+    UseTodaysOffer(_main);
     PromotionWindow(_main, promotion)->Open(_visit);
     _meta.Promotions().MarkAsPoppedUp(*promotion);
 }
@@ -90,7 +90,7 @@ void Offers::OfferBattlePass() {
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
     if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
-    if (IsFirstOfferToday(_main)) BattlePassPurchaseWindow(_main)->Open(_visit);
+    if (UseTodaysOffer(_main)) BattlePassPurchaseWindow(_main)->Open(_visit);
 }
 
 }  // namespace game

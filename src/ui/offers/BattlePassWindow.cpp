@@ -209,7 +209,7 @@ private:
         constexpr const char* Offered = configuration::Constants::Meta::BATTLEPASS_POPUP;
         if (Pass().Status().Get() != BattlePassStatus::Default || memory.GetInt(Offered) > 0) return;
         memory.SetInt(Offered, 1);
-        if (IsFirstOfferToday(Main())) BattlePassPurchaseWindow(Main())->Open(*this);
+        if (UseTodaysOffer(Main())) BattlePassPurchaseWindow(Main())->Open(*this);
     }
 
     // A tap ends it.

@@ -123,7 +123,7 @@ std::vector<Perk> AdvancedPerks(IMainScreenCtx& main) {
 
 }  // namespace
 
-bool IsFirstOfferToday(const IMainScreenCtx& main) {
+bool UseTodaysOffer(const IMainScreenCtx& main) {
     constexpr const char* LastOffer = "BP_OFFER_TS";
     engine::Platform& platform = engine::Platform::Current();
     const std::int64_t now = main.GameCtx().MetaContext().Time().Get().Timestamp();

@@ -18,7 +18,7 @@ Window<> BattlePassPurchaseWindow(IMainScreenCtx& main);
 Window<> BattlePassUpgradeWindow(IMainScreenCtx& main);
 Window<> NextSeasonsWindow(IMainScreenCtx& main);
 
-// For what opens by itself to sell something: whether nothing has today. Now something has.
-bool IsFirstOfferToday(const IMainScreenCtx& main);
+// For what opens by itself to sell something: true once a day.
+bool UseTodaysOffer(const IMainScreenCtx& main);
 
 }  // namespace game
