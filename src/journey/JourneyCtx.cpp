@@ -151,7 +151,7 @@ void JourneyCtx::Abandon(const std::string& why) {
 
 // ---- from room to room ----
 
-std::shared_ptr<framework::IFsmNode> JourneyCtx::CreateCtxFsmNode() {
+std::shared_ptr<framework::FsmNode> JourneyCtx::CreateCtxFsmNode() {
     const auto machine = AFsmNodeCtx::CreateCtxFsmNode();
     _machine = machine;
     return machine;

@@ -155,7 +155,7 @@ void LevelCtx::PrepareGates() {
 
 // ---- who is in it ----
 
-std::shared_ptr<framework::INode> LevelCtx::CreateCtxNode() {
+std::shared_ptr<framework::Node> LevelCtx::CreateCtxNode() {
     return NodeFactories().CreateNode([this] {
         const auto scope = Make<framework::NodeScope>();
         // Enemies that end with the level don't blow up.
