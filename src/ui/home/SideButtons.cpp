@@ -155,7 +155,7 @@ void SideButtons::BindTavern(const HomeView& view) {
         *this,
         Derive(std::logical_or<bool>(), hints.TutorialTavernAvailable(), hints.TutorialWitchAvailable()),
         view.TutorialTavern);
-    // What can be taken or brewed there.
+    // What can be delivered, and brewed for the first time.
     Show::News(*this,
                Derive(
                    [&innkeeper](std::uint32_t, std::int32_t recipes) {
@@ -164,7 +164,7 @@ void SideButtons::BindTavern(const HomeView& view) {
                                                 return slot.Get() && slot.Get()->CanBeCollected().Get();
                                             }));
                    },
-                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().RecipesAvailableForCraft()),
+                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().NewRecipes()),
                view.Tavern->Notify);
 }
 

@@ -19,6 +19,7 @@
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
 #include "ui/window/Pages.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 
@@ -79,6 +80,7 @@ void MainScreenTabs::FollowButtons() {
 
 void MainScreenTabs::Show(MainScreenTab tab) {
     _main.GameCtx().RootCtx().MenuMemory.SelectedTab = static_cast<int>(tab);
+    _main.Windows().EndAll();
     if (_shown) _shown->Leave();
     _shown = _pages.at(static_cast<std::size_t>(tab));
     if (_shown) engine::Guard("page of the main screen", [&] { _shown->Select(); });

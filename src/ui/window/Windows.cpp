@@ -37,6 +37,12 @@ void Windows::GiveBack(const std::string& layout) {
     if (const auto& view = _views[layout]) view->SetActive(false);
 }
 
+void Windows::EndAll() {
+    for (const auto& lending : std::vector(_open) | std::views::reverse) {
+        if (lending.window) lending.window->End();
+    }
+}
+
 bool Windows::IsOpen(const std::string& layout) const {
     return std::ranges::find(_open, layout, &Lending::layout) != _open.end();
 }
