@@ -152,7 +152,7 @@ private:
                                  [](auto& pocket) { return pocket->Configuration().Rarity; });
         for (const auto& pocket : potions)
             add(PotionAward{pocket->Configuration().Name, 1}, pocket->Count(),
-                [this, pocket] { return PotionWindow(Main(), *pocket); });
+                [this, pocket = pocket] { return PotionWindow(Main(), *pocket); });
         addPlain(TokenAward{1}, bag.Tokens());
         addPlain(TicketAward{1}, bag.Tickets());
         addPlain(ReviveAward{1}, bag.Revives());
