@@ -38,7 +38,8 @@ void Windows::GiveBack(const std::string& layout) {
 }
 
 void Windows::EndAll() {
-    for (const auto& lending : std::vector(_open) | std::views::reverse) {
+    const auto open = _open;
+    for (const auto& lending : engine::Reversed(open)) {
         if (lending.window) lending.window->End();
     }
 }
