@@ -138,14 +138,14 @@ private:
         };
         for (const auto& [name, pocket] : bag.Materials())
             add(pocket->Count() == bag.Tablets() ? Award(TabletAward{1}) : Award(MaterialAward{name, 1}),
-                pocket->Count(), [this, pocket] { return MaterialWindow(Main(), *pocket); });
+                pocket->Count(), [this, pocket = pocket] { return MaterialWindow(Main(), *pocket); });
         std::vector<std::shared_ptr<PotionPocket>> potions;
         for (const auto& [name, pocket] : bag.Potions()) potions.push_back(pocket);
         std::ranges::stable_sort(potions, std::greater(),
                                  [](auto& pocket) { return pocket->Configuration().Rarity; });
         for (const auto& pocket : potions)
             add(PotionAward{pocket->Configuration().Name, 1}, pocket->Count(),
-                [this, pocket] { return PotionWindow(Main(), *pocket); });
+                [this, pocket = pocket] { return PotionWindow(Main(), *pocket); });
         const auto addPlain = [&](auto award, const auto& count) {
             add(award, count, [this, award, count]() mutable {
                 award.Count = count.Get();

@@ -1,8 +1,8 @@
 #include "ui/window/Windows.h"
 
 #include <algorithm>
-#include <ranges>
 
+#include "engine/core/Reversed.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -59,7 +59,7 @@ void Windows::OnUpdate(float) {
 // One that closes shows already what is behind it, but the last one keeps the screen dark: often another
 // follows.
 Windows::View Windows::Front() const {
-    for (const auto& lending : std::views::reverse(_open)) {
+    for (const auto& lending : engine::Reversed(_open)) {
         if (!lending.window->IsClosing()) return lending.view;
     }
     return _open.empty() ? nullptr : _open.back().view;
