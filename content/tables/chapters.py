@@ -39,9 +39,9 @@ TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', 
               draught='cobbletooth', snowgrump='hushfeather', frostcap='hushfeather', hushowl='hushfeather',
               yakling='hushfeather', snufflet='snuffsilk', tickwork='snuffsilk', gloomlamp='snuffsilk',
               duskmoth='snuffsilk')
-# Who has finished everything plays the last chapter on Hard for ever. All trophies fall there, or its own would pile up
-# while the tavern asks for others; of cinderflakes the heroes' trips bring enough.
-LAST_TROPHIES = ['waxdrop', 'thistledown', 'glowslime', 'cobbletooth', 'hushfeather', 'snuffsilk']
+# Who has finished everything plays the last chapter on Hard for ever. What the tavern asks for most falls there: its own
+# trophies alone would pile up.
+LAST_TROPHIES = ['snuffsilk', 'hushfeather', 'glowslime', 'thistledown']  # no more fit on the page of a run
 
 
 def wave(enemies, budget, turn):
