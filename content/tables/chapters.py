@@ -39,6 +39,9 @@ TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', 
               draught='cobbletooth', snowgrump='hushfeather', frostcap='hushfeather', hushowl='hushfeather',
               yakling='hushfeather', snufflet='snuffsilk', tickwork='snuffsilk', gloomlamp='snuffsilk',
               duskmoth='snuffsilk')
+# Who has finished everything plays the last chapter on Hard for ever. What the tavern asks for most falls there: its own
+# trophies alone would pile up.
+LAST_TROPHIES = ['snuffsilk', 'hushfeather', 'glowslime', 'thistledown']  # no more fit on the page of a run
 
 
 def wave(enemies, budget, turn):
@@ -222,11 +225,11 @@ def trophies():
         enemies = list(chapter['enemies'])
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
-            # Who has finished everything plays the last chapter on Hard for ever: its trophies would pile up.
-            probability = 0.04 if hard and chapter is CHAPTERS[-1] else 0.08
+            is_last = hard and chapter is CHAPTERS[-1]
             for enemy in enemies:
-                rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=trophy(enemy),
-                                 Probability=probability, Count='1:2'))
+                for hide in LAST_TROPHIES if is_last else [trophy(enemy)]:
+                    rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=hide,
+                                     Probability=0.04 if is_last else 0.08, Count='1:2'))
     # Events bring other things; a few trophies fall there, too.
     for number, enemies in enumerate(EVENTS.values(), 301):
         for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):

@@ -120,7 +120,7 @@ TEST_F(EnemyTest, ActsAndDiesWhateverHisRowLacks) {
     for (const auto& [name, change] : cases) {
         SCOPED_TRACE(name);
         framework::CapturedLog log;
-        Come("thistlet", [&](Row& bad) {
+        Come("thistlet", [&, &change = change](Row& bad) {
             bad.MovementTime = {0.2f};
             bad.AttackTime = {0.5f};
             change(bad);

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/Program.h"
 #include "app/Surroundings.h"
 #include "configuration/resolver/StoredDocument.h"

@@ -249,7 +249,7 @@ private:
             for (const auto& raid : _rules.Raids.Raids) {
                 if (raid.Index < 0) continue;
                 Need(Count(heroes.Expeditions,
-                           [&](const auto& trip) {
+                           [&, &name = name](const auto& trip) {
                                return trip.HeroName == name && trip.RaidIndex == raid.Index &&
                                       trip.HeroLevel == 1;
                            }) == 1,
@@ -433,7 +433,8 @@ private:
             Need(event.RandomLevelsPerTileset >= 1, "EventsRework", name, "RandomLevelsPerTileset",
                  "is below 1");
             Need(Count(_rules.Enemies.HidesDrop,
-                       [&](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) > 0,
+                       [&, &event = event](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) >
+                     0,
                  "HidesDrop", "", "Raid", "lacks " + std::to_string(event.AnalyticsIndex));
             const auto tileSets = AllPieces(event.Tilesets, ',').size();
             Need(tileSets >= 3, "EventsRework", name, "Tilesets", "are fewer than 3");
@@ -546,7 +547,8 @@ private:
                  "leaves a gap after the season before");
             Need(season.InfiniteStepKills > 0, "BattlePass", name, "InfiniteStepKills", "is not above 0");
             Need(Count(_rules.BattlePass.BattlePassReward,
-                       [&](const auto& reward) { return reward.second.BattlePass == name; }) >= 3,
+                       [&, &name = name](const auto& reward) { return reward.second.BattlePass == name; }) >=
+                     3,
                  "BattlePassReward", "", "BattlePass", name + " has fewer than 3 levels");
             previous = &season;
         }

@@ -1,5 +1,8 @@
 #include "combat/feedback/VisualEffectsSys.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/SampleOf.h"
 #include "configuration/view/VisualEffectsViewConfiguration.h"

@@ -69,7 +69,7 @@ void Stage::Draw(IRenderer& renderer, float time) {
     }
     _ofThisFrame.Clear();
     for (auto& [target, done] : std::exchange(_photographs, {})) {
-        Guard("photograph", [&] { done(renderer.ReadPixels(target)); });
+        Guard("photograph", [&, &target = target, &done = done] { done(renderer.ReadPixels(target)); });
     }
 }
 

@@ -1,8 +1,7 @@
 #include "engine/ui/BackButton.h"
 
-#include <ranges>
-
 #include "engine/core/GameError.h"
+#include "engine/core/Reversed.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/UiSystem.h"
@@ -12,10 +11,10 @@ namespace engine {
 void BackButton::TapFrontmost() {
     constexpr int Finger = -1;
     UiSystem& ui = UiSystem::Get();
-    for (const auto& canvas : std::views::reverse(ui.Canvases())) {
+    for (const auto& canvas : Reversed(ui.Canvases())) {
         std::vector<BackButton*> buttons;
         canvas->Owner().GetComponentsInChildren(buttons);
-        for (const auto* button : std::views::reverse(buttons)) {
+        for (const auto* button : Reversed(buttons)) {
             const auto place = TouchPoint(button->Owner());
             if (!place) continue;
             ui.Touches().Press(Finger, *place);

@@ -30,6 +30,7 @@ void Await(std::shared_ptr<PromiseState> promise, Callback<void(PromiseState&)> 
 
 std::shared_ptr<void> MakeSettler(const std::shared_ptr<PromiseState>& promise) {
     struct Settler {
+        explicit Settler(std::weak_ptr<PromiseState> promise) : promise(std::move(promise)) {}
         ~Settler() {
             const auto alive = promise.lock();
             if (alive && !alive->settled) const auto dropped = std::exchange(alive->waiting, {});

@@ -5,6 +5,7 @@
 #include "engine/core/Describe.h"
 #include "engine/render/Figure.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 

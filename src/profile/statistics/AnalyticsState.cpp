@@ -1,11 +1,11 @@
 #include "profile/statistics/AnalyticsState.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Reversed.h"
 #include "profile/LastReached.h"
 #include "profile/ProfileServices.h"
 
@@ -21,7 +21,7 @@ int32_t CohortFor(const configuration::ShopConfiguration& shop, int32_t spends, 
     const auto* list = LastReached(shop.Cohorts, completedRaid + 1, [](auto& entry) { return entry.first; });
     if (!list) return 0;
     // Of equal sums the last counts.
-    const auto bindings = std::views::reverse(list->second);
+    const engine::Reversed bindings(list->second);
     const auto* binding = LastReached(bindings, spends, &configuration::CohortBinding::Spend);
     return binding ? binding->Cohort : 0;
 }

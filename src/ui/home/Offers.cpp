@@ -72,11 +72,8 @@ void Offers::Open(const Promotion& promotion) {
 
 void Offers::OfferOne(bool notNow) {
     if (std::exchange(_hasOffered, true) || notNow) return;
-    // Who comes back finds what has gathered before anything is sold to him.
     bool& leftInPeace = _main.GameCtx().RootCtx().MenuMemory.LeftInPeace;
-    const bool isFull = _meta.State().Idle().TimeRewardDuration().Get() >=
-                        _main.GameCtx().GameConfig().Logic().Constants.TimeRewardMaxDuration;
-    if (isFull && !std::exchange(leftInPeace, true)) return;
+    if (_meta.State().Idle().TimeRewardFull().Get() && !std::exchange(leftInPeace, true)) return;
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();

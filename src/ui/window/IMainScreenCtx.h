@@ -41,6 +41,10 @@ public:
         Requests().SelectedShopTabElement = element;
         GoTo(MainScreenTab::Shop);
     }
+    void GoToChest(configuration::Chest chest) {
+        Requests().PointedChest = chest;
+        GoToShop(ShopTabElement::Chests);
+    }
     // The player has seen all that is new, and the menu is theirs.
     virtual framework::ReactiveProperty<bool>& Loaded() = 0;
 

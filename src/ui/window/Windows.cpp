@@ -1,8 +1,8 @@
 #include "ui/window/Windows.h"
 
 #include <algorithm>
-#include <ranges>
 
+#include "engine/core/Reversed.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -37,6 +37,13 @@ void Windows::GiveBack(const std::string& layout) {
     if (const auto& view = _views[layout]) view->SetActive(false);
 }
 
+void Windows::EndAll() {
+    const auto open = _open;
+    for (const auto& lending : engine::Reversed(open)) {
+        if (lending.window) lending.window->End();
+    }
+}
+
 bool Windows::IsOpen(const std::string& layout) const {
     return std::ranges::find(_open, layout, &Lending::layout) != _open.end();
 }
@@ -59,7 +66,7 @@ void Windows::OnUpdate(float) {
 // One that closes shows already what is behind it, but the last one keeps the screen dark: often another
 // follows.
 Windows::View Windows::Front() const {
-    for (const auto& lending : std::views::reverse(_open)) {
+    for (const auto& lending : engine::Reversed(_open)) {
         if (!lending.window->IsClosing()) return lending.view;
     }
     return _open.empty() ? nullptr : _open.back().view;

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "combat/CombatTest.h"
 #include "combat/states/BoltSys.h"
 #include "combat/states/FlameSys.h"

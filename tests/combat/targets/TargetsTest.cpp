@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "combat/CombatTest.h"
 #include "combat/targets/AbilityTargetSys.h"
 #include "combat/targets/SphereOverlapSys.h"
