@@ -176,7 +176,8 @@ std::string JourneyCtx::PickLayout(const std::string& wished) {
         _tilesets.LevelsBeforeChange = block.LevelsLeft(_currentLevelIndex);
         if (wished.empty()) return block.PickLayout(CurrentStage(), random);
     }
-    return game::PickLayout(CurrentStage(), _completedLevels, wished, random);
+    return game::PickLayout(CurrentStage(), _game.GameConfig().Logic().Raids.Levels, _completedLevels, wished,
+                            random);
 }
 
 void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
