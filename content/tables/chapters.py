@@ -9,7 +9,7 @@ import curves
 # `health` how much they bear: the first chapter is over in six or seven minutes, and whoever is slow to beat comes in
 # smaller numbers.
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.75, crowd=0.5,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
     dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
