@@ -57,6 +57,26 @@ TEST_F(ChaptersTest, TheFirstCompletionOpensAndSelectsTheNextChapter) {
     EXPECT_EQ(State().SelectedChapter().Get(), "cave");
 }
 
+TEST_F(ChaptersTest, TheRoadGoesOnOnHard) {
+    const auto finish = [this](GameDifficulty difficulty, std::vector<std::string> names) {
+        for (const auto& name : names) State().UpdateProgression(name, 0, true, difficulty);
+    };
+    const auto expectNext = [this](const char* chapter, GameDifficulty difficulty) {
+        for (const char* when : {"at once", "after a restart"}) {
+            EXPECT_EQ(State().SelectedChapter().Get(), chapter) << when;
+            EXPECT_EQ(State().SelectedDifficulty().Get(), difficulty) << when;
+            _profile.Restart();
+        }
+    };
+    finish(GameDifficulty::Normal, {"forest"});
+    finish(GameDifficulty::Hard, {"forest"});
+    expectNext("cave", GameDifficulty::Normal);
+    finish(GameDifficulty::Normal, {"cave", "tower", "swamp", "summit"});
+    expectNext("cave", GameDifficulty::Hard);
+    finish(GameDifficulty::Hard, {"cave", "tower", "swamp", "summit"});
+    expectNext("summit", GameDifficulty::Hard);
+}
+
 TEST_F(ChaptersTest, ListenersHearOnlyOfTheFinalState) {
     const ChaptersProgressionSnapshot far{
         {{{"forest", 3, 0, 0}, {"cave", 3, 0, 0}, {"tower", 3, 0, 0}}}, {}, {}, {}, 0};

@@ -98,7 +98,7 @@ TEST_F(InnkeeperTest, OrdersCanBeSwapped) {
 
 TEST(WitchTest, RecipesNeedHidesAndAtFirstCoins) {
     TestProfile profile;
-    const auto craftable = [&] { return profile->Witch->RecipesAvailableForCraft().Get(); };
+    const auto craftable = [&] { return profile->Witch->NewRecipes().Get(); };
     profile->Currency->RemoveSoft(INT32_MAX);
     profile->Inventory->AddHide("fur", 3);
     EXPECT_EQ(craftable(), 0);
@@ -110,6 +110,13 @@ TEST(WitchTest, RecipesNeedHidesAndAtFirstCoins) {
     profile->Currency->AddSoft(-1);
     profile->ChaptersProgression->UpdateProgression("forest", 3, true, configuration::GameDifficulty::Normal);
     EXPECT_EQ(craftable(), 1) << "no coins from the third chapter on";
+
+    profile->Witch->LookAtRecipes();
+    EXPECT_EQ(craftable(), 0) << "it is new once";
+    profile->Inventory->WithdrawHide("fur", 3);
+    profile->Inventory->AddHide("fur", 3);
+    profile.Restart();
+    EXPECT_EQ(craftable(), 0);
 }
 
 TEST(AchievementsTest, StepsAreClaimedOneAfterTheOther) {

@@ -9,6 +9,7 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"
+#include "enemies/Archetypes.h"
 #include "engine/core/Text.h"
 #include "engine/core/TypeInfo.h"
 
@@ -248,7 +249,7 @@ private:
             for (const auto& raid : _rules.Raids.Raids) {
                 if (raid.Index < 0) continue;
                 Need(Count(heroes.Expeditions,
-                           [&](const auto& trip) {
+                           [&, &name = name](const auto& trip) {
                                return trip.HeroName == name && trip.RaidIndex == raid.Index &&
                                       trip.HeroLevel == 1;
                            }) == 1,
@@ -291,11 +292,9 @@ private:
     // ---- enemies ----
 
     void CheckEnemies() {
-        const std::set<std::string> attacks{
-            "Pinpoint",  "Spiral", "BurstInDirection",  "BurstAtPlayer", "Whirlwind", "FixedAngle",
-            "DamageJet", "Spread", "BurstInPlayerZone", "Charge",        "None"};
-        const std::set<std::string> movements{"ForwardWalk", "Jump", "Walk", "WalkToPlayer",
-                                              "Teleport",    "Rove", "None"};
+#define NAME(Kind) #Kind,
+        const std::set<std::string> attacks{DESCRIBE_EACH(NAME, ENEMY_ATTACKS) "None"};
+        const std::set<std::string> movements{DESCRIBE_EACH(NAME, ENEMY_MOVEMENTS) "None"};
         const std::set<std::string> flights{"Arc",     "Horizontal", "Meteor",  "Cloud",
                                             "Instant", "DamageJet",  "Tornado", "Spiral"};
         const std::set<std::string> effects{"DamageZone", "Splash", "Shrapnel", "Spawn"};
@@ -317,8 +316,7 @@ private:
         for (const std::string& archetype : allowed) names += (names.empty() ? "" : ", ") + archetype;
         for (const auto& [name, row] : rows) {
             Need(allowed.contains(row.Archetype), sheet, name, "Archetype",
-                 "\"" + row.Archetype + "\" is none; allowed: " + names +
-                     " (a new one is listed in tools/content/Rules.cpp)");
+                 "\"" + row.Archetype + "\" is none; allowed: " + names);
             used.insert(row.Archetype);
         }
         for (const std::string& archetype : allowed) {
@@ -435,7 +433,8 @@ private:
             Need(event.RandomLevelsPerTileset >= 1, "EventsRework", name, "RandomLevelsPerTileset",
                  "is below 1");
             Need(Count(_rules.Enemies.HidesDrop,
-                       [&](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) > 0,
+                       [&, &event = event](const auto& drop) { return drop.Raid == event.AnalyticsIndex; }) >
+                     0,
                  "HidesDrop", "", "Raid", "lacks " + std::to_string(event.AnalyticsIndex));
             const auto tileSets = AllPieces(event.Tilesets, ',').size();
             Need(tileSets >= 3, "EventsRework", name, "Tilesets", "are fewer than 3");
@@ -548,7 +547,8 @@ private:
                  "leaves a gap after the season before");
             Need(season.InfiniteStepKills > 0, "BattlePass", name, "InfiniteStepKills", "is not above 0");
             Need(Count(_rules.BattlePass.BattlePassReward,
-                       [&](const auto& reward) { return reward.second.BattlePass == name; }) >= 3,
+                       [&, &name = name](const auto& reward) { return reward.second.BattlePass == name; }) >=
+                     3,
                  "BattlePassReward", "", "BattlePass", name + " has fewer than 3 levels");
             previous = &season;
         }

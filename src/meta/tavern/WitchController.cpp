@@ -36,6 +36,10 @@ Result<Awards> WitchController::CraftPotion(const WitchRecipeState& recipe) {
     });
 }
 
+void WitchController::LookAtRecipes() {
+    DoUnsaved([&] { Profile.Witch->LookAtRecipes(); });
+}
+
 Result<configuration::PlayerAbilityId> WitchController::DrinkPotion(const PotionPocket& potion) {
     return Do([&]() -> Result<configuration::PlayerAbilityId> {
         const auto ability =

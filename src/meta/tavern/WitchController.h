@@ -14,6 +14,8 @@ public:
 
     // The points of the league stand at the end.
     Result<Awards> CraftPotion(const WitchRecipeState& recipe);
+    // What is new on their list is new no more.
+    void LookAtRecipes();
     // The ability that the run gains.
     Result<configuration::PlayerAbilityId> DrinkPotion(const PotionPocket& potion);
 };

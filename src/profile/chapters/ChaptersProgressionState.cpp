@@ -118,13 +118,33 @@ bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_
 
     if (completed && !wasCompleted) {
         const int32_t next = chapter.Configuration().Index + 1;
-        for (const auto& [nextName, other] : _chapters) {
-            if (other->Configuration().Index != next) continue;
-            if (other->Available(difficulty).Get()) SelectChapter(nextName);
-            break;
+        const auto follows = std::ranges::find_if(
+            _chapters, [next](const auto& entry) { return entry.second->Configuration().Index == next; });
+        if (follows != _chapters.end() && follows->second->Available(difficulty).Get()) {
+            SelectChapter(follows->first);
+        } else {
+            SelectNextOnRoad();
         }
     }
     return before < now;
+}
+
+UnlockedRaidsInfo::Entry ChaptersProgressionState::NextOnRoad() const {
+    UnlockedRaidsInfo::Entry next{};
+    for (const auto difficulty : Difficulties) {
+        for (const auto& [name, chapter] : _chapters) {
+            if (!chapter->Available(difficulty).Get()) continue;
+            next = {name, difficulty};
+            if (!chapter->Completed(difficulty).Get()) return next;
+        }
+    }
+    return next;
+}
+
+void ChaptersProgressionState::SelectNextOnRoad() {
+    const auto next = NextOnRoad();
+    SelectChapter(next.Raid);
+    SelectDifficulty(next.Difficulty);
 }
 
 std::vector<UnlockedRaidsInfo::Entry> ChaptersProgressionState::OpenModes() const {
@@ -202,8 +222,7 @@ void ChaptersProgressionState::Restore(const ChaptersProgressionSnapshot* snapsh
         CompleteSkippedChapters();
         UpdateAvailability();
     });
-    SelectDifficulty(GameDifficulty::Normal);
-    SelectChapter({});
+    SelectNextOnRoad();
 }
 
 void ChaptersProgressionState::RestoreProgress(const ChaptersProgressionSnapshot& snapshot) {

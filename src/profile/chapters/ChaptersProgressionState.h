@@ -45,12 +45,15 @@ public:
         return _maximumAvailable;
     }
 
-    // Takes over the result of a journey: the best one counts. The first completion selects the next chapter.
+    // Takes over the result of a journey: the best one counts. The first completion selects the next chapter,
+    // after the last one on Normal the first on Hard.
     // True when the player got further than before; false, and nothing happens, for an unknown chapter.
     bool UpdateProgression(const std::string& chapter, int32_t levelsCompleted, bool completed,
                            GameDifficulty difficulty);
     // An unknown name selects the last chapter available.
     void SelectChapter(std::string_view chapter);
+    // The first that isn't completed, on Normal before Hard; for who has finished everything the hardest.
+    UnlockedRaidsInfo::Entry NextOnRoad() const;
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(StageRewardState& reward) { reward._collected.Set(true); }
     void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(nullptr); }
@@ -76,6 +79,7 @@ private:
     ChapterState* Find(std::string_view name) const;
     std::vector<UnlockedRaidsInfo::Entry> OpenModes() const;
     void UpdateAvailability();
+    void SelectNextOnRoad();
     void RestoreProgress(const ChaptersProgressionSnapshot& snapshot);
     void CompleteSkippedChapters();
 

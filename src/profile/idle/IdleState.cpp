@@ -32,6 +32,9 @@ IdleState::IdleState(const ProfileServices& services,
       _timeRewardAvailable(Derive([needed = services.Rules.Constants.TimeRewardAvailableAfter](
                                       int64_t duration) { return duration >= needed; },
                                   _timeRewardDuration)),
+      _timeRewardFull(Derive([maximum = services.Rules.Constants.TimeRewardMaxDuration](
+                                 int64_t duration) { return duration >= maximum; },
+                             _timeRewardDuration)),
       _softPerHour(PerHour(timeRewardRate, services.Rules.Constants.TimeRewardSoftCurrencyRate)),
       _materialsPerHour(PerHour(timeRewardRate, services.Rules.Constants.TimeRewardMaterialsRate)) {
     services.Clock.Moved.Subscribe(*this, [this](int64_t seconds) {

@@ -30,6 +30,8 @@ public:
     // Seconds it has gathered.
     const framework::ReadOnlyProperty<int64_t>& TimeRewardDuration() const { return _timeRewardDuration; }
     const framework::ReadOnlyProperty<bool>& TimeRewardAvailable() const { return _timeRewardAvailable; }
+    // No more fits: the player has been away. A menu that opens so sells him nothing by itself.
+    const framework::ReadOnlyProperty<bool>& TimeRewardFull() const { return _timeRewardFull; }
     // What an hour brings at the player's level. Materials may come more slowly than one an hour: 0.
     const framework::ReadOnlyProperty<int32_t>& TimeRewardSoftPerHour() const { return _softPerHour; }
     const framework::ReadOnlyProperty<int32_t>& TimeRewardMaterialsPerHour() const {
@@ -63,6 +65,7 @@ private:
     framework::ReadOnlyProperty<EnergyState> _energyState;
     framework::ReadOnlyProperty<int64_t> _timeRewardDuration;
     framework::ReadOnlyProperty<bool> _timeRewardAvailable;
+    framework::ReadOnlyProperty<bool> _timeRewardFull;
     framework::ReadOnlyProperty<int32_t> _softPerHour;
     framework::ReadOnlyProperty<int32_t> _materialsPerHour;
 };

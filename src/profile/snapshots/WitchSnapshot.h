@@ -1,11 +1,15 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/core/Describe.h"
 
 namespace game {
 
-// The witch has nothing to remember.
-struct WitchSnapshot {};
+struct WitchSnapshot {
+    std::vector<std::string> KnownRecipes;
+};
 
-DESCRIBE(WitchSnapshot)
+DESCRIBE(WitchSnapshot, KnownRecipes)
 
 }  // namespace game

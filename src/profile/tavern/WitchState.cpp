@@ -27,9 +27,11 @@ WitchState::WitchState(const configuration::LogicalConfiguration& rules, const I
       _available(
           Derive([from = rules.Constants.WitchUnlocksWithRaid](int32_t raid) { return raid + 1 >= from; },
                  maximumAvailableRaidIndex)),
-      _craftable(CountCraftable(currency)) {}
+      _craftable(WatchCraftable(currency)),
+      _new(CountNew()) {}
 
-framework::ReadOnlyProperty<int32_t> WitchState::CountCraftable(const CurrencyState& currency) const {
+std::vector<framework::ReadOnlyProperty<bool>> WitchState::WatchCraftable(
+    const CurrencyState& currency) const {
     std::vector<framework::ReadOnlyProperty<bool>> craftable;
     for (const auto& recipe : _recipes) {
         craftable.push_back(Derive(
@@ -38,11 +40,32 @@ framework::ReadOnlyProperty<int32_t> WitchState::CountCraftable(const CurrencySt
             },
             recipe->CanBeSelected(), recipe->HaveCost(), currency.Soft()));
     }
+    return craftable;
+}
+
+framework::ReadOnlyProperty<int32_t> WitchState::CountNew() const {
+    std::vector<framework::ReadOnlyProperty<bool>> isNew;
+    for (std::size_t i = 0; i < _recipes.size(); ++i) {
+        isNew.push_back(Derive(
+            [&id = _recipes[i]->Configuration().Id](bool craftable, const std::vector<std::string>& known) {
+                return craftable && std::ranges::find(known, id) == known.end();
+            },
+            _craftable[i], _known));
+    }
     return DeriveFromAll(
         [](auto& flags) {
             return static_cast<int32_t>(std::ranges::count_if(flags, [](auto& flag) { return flag.Get(); }));
         },
-        std::move(craftable));
+        std::move(isNew));
+}
+
+void WitchState::LookAtRecipes() {
+    auto known = _known.Get();
+    for (std::size_t i = 0; i < _recipes.size(); ++i) {
+        const auto& id = _recipes[i]->Configuration().Id;
+        if (_craftable[i].Get() && std::ranges::find(known, id) == known.end()) known.push_back(id);
+    }
+    _known.Set(std::move(known));
 }
 
 }  // namespace game

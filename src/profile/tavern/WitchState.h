@@ -25,17 +25,24 @@ public:
     const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
     // In the order of the rules.
     const std::vector<std::shared_ptr<const WitchRecipeState>>& Recipes() const { return _recipes; }
-    const framework::ReadOnlyProperty<int32_t>& RecipesAvailableForCraft() const { return _craftable; }
+    // Those that can be brewed now, and that the player has never seen so.
+    const framework::ReadOnlyProperty<int32_t>& NewRecipes() const { return _new; }
+    void LookAtRecipes();
 
-    WitchSnapshot Store() const override { return {}; }
-    void Restore(const WitchSnapshot*) override {}
+    WitchSnapshot Store() const override { return {_known.Get()}; }
+    void Restore(const WitchSnapshot* snapshot) override {
+        _known.Set(snapshot ? snapshot->KnownRecipes : std::vector<std::string>());
+    }
 
 private:
-    framework::ReadOnlyProperty<int32_t> CountCraftable(const CurrencyState& currency) const;
+    std::vector<framework::ReadOnlyProperty<bool>> WatchCraftable(const CurrencyState& currency) const;
+    framework::ReadOnlyProperty<int32_t> CountNew() const;
 
     std::vector<std::shared_ptr<const WitchRecipeState>> _recipes;
     framework::ReadOnlyProperty<bool> _available;
-    framework::ReadOnlyProperty<int32_t> _craftable;
+    std::vector<framework::ReadOnlyProperty<bool>> _craftable;  // as the recipes
+    framework::ReactiveProperty<std::vector<std::string>> _known;
+    framework::ReadOnlyProperty<int32_t> _new;
 };
 
 }  // namespace game

@@ -136,9 +136,16 @@ private:
             all.push_back(
                 std::make_shared<Counted>(Counted{std::move(award), count, std::move(information)}));
         };
-        for (const auto& [name, pocket] : bag.Materials())
-            add(pocket->Count() == bag.Tablets() ? Award(TabletAward{1}) : Award(MaterialAward{name, 1}),
-                pocket->Count(), [this, pocket = pocket] { return MaterialWindow(Main(), *pocket); });
+        const auto addPlain = [&](auto award, const auto& count) {
+            add(award, count, [this, award, count]() mutable {
+                award.Count = count.Get();
+                return InformationOn(award, Main());
+            });
+        };
+        for (const auto& [name, pocket] : bag.Materials()) {
+            pocket->Count() == bag.Tablets() ? addPlain(TabletAward{1}, pocket->Count())
+                                             : addPlain(MaterialAward{name, 1}, pocket->Count());
+        }
         std::vector<std::shared_ptr<PotionPocket>> potions;
         for (const auto& [name, pocket] : bag.Potions()) potions.push_back(pocket);
         std::ranges::stable_sort(potions, std::greater(),
@@ -146,12 +153,6 @@ private:
         for (const auto& pocket : potions)
             add(PotionAward{pocket->Configuration().Name, 1}, pocket->Count(),
                 [this, pocket = pocket] { return PotionWindow(Main(), *pocket); });
-        const auto addPlain = [&](auto award, const auto& count) {
-            add(award, count, [this, award, count]() mutable {
-                award.Count = count.Get();
-                return InformationOn(award, Main());
-            });
-        };
         addPlain(TokenAward{1}, bag.Tokens());
         addPlain(TicketAward{1}, bag.Tickets());
         addPlain(ReviveAward{1}, bag.Revives());

@@ -9,10 +9,12 @@
 #include "meta/ReactiveTransforms.h"
 #include "meta/items/ItemsComparerService.h"
 #include "meta/items/MetaEquipmentController.h"
+#include "meta/shop/MetaShopController.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/CountAlike.h"
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
+#include "ui/parts/AwardInformation.h"
 #include "ui/parts/Purchase.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"
@@ -37,6 +39,7 @@ struct ItemView final : View {
     Widget FuseNotice;
     List StatsLayout;
 
+    Button Find;
     Widget Actions, MaterialRow, UpgradeAvailable, UpgradeUnavailable, UpgradePaid;
     Picture MaterialSprite;
     Text MaterialCost, SoftCost;
@@ -45,7 +48,7 @@ struct ItemView final : View {
     Handle<ResourcesInfoView> Resources;
 };
 COMPONENT(ItemView, Name, RarityText, Level, Characteristic, Description, Glow, LevelBar, Item, FuseNotice,
-          StatsLayout, Actions, MaterialRow, UpgradeAvailable, UpgradeUnavailable, UpgradePaid,
+          StatsLayout, Find, Actions, MaterialRow, UpgradeAvailable, UpgradeUnavailable, UpgradePaid,
           MaterialSprite, MaterialCost, SoftCost, ButtonEquip, ButtonUnequip, ButtonUpgrade, TutorialMark,
           TutorialUpgradeMark, Resources)
 
@@ -84,6 +87,8 @@ private:
                                      row->RarityText->Owner().SetActive(!stat.condition.empty());
                                  });
         ShowLevel();
+        view->Find->Owner().SetActive(!IsOwned());
+        Subscribe(view->Find->Clicked, scope, [this] { Find(); });
         view->Actions->SetActive(IsOwned());
         view->Resources->SetActive(IsOwned());
         if (IsOwned()) BindActions(scope);
@@ -160,6 +165,20 @@ private:
     bool IsWorn() const { return std::ranges::count(Profile().Equipment().Items(), _item) > 0; }
     bool IsOwned() const { return IsWorn() || Profile().Inventory().Items().Contains(_item); }
 
+    // Where it is likeliest to be; the rarest are only made of others.
+    void Find() {
+        using configuration::Chest;
+        std::pair<float, Chest> best;
+        for (const auto chest : {Chest::Silver, Chest::Golden, Chest::Obsidian}) {
+            for (const auto& odd : Meta().Shop().GetChestOdds(chest)) {
+                if (odd.Rarity == _item->Rarity().Get()) best = std::max(best, {odd.Chance, chest});
+            }
+        }
+        if (best.first > 0) return Main().GoToChest(best.second);
+        Main().GoTo(MainScreenTab::Equip);
+        FuseWindow(Main())->Open(Main());
+    }
+
     void BindActions(Scope& scope) {
         ResourcesInfoPresenter::Bind(_view->Resources, Profile(), scope);
         const bool isWorn = IsWorn();
@@ -225,8 +244,17 @@ private:
             });
     }
 
+    void ShowMaterial() {
+        const std::string name = configuration::RowKey(_item->Configuration().UpgradeMaterial);
+        const auto& pocket = *Profile().Inventory().Materials().at(name);
+        InformationOn(MaterialAward{name, pocket.Count().Get()}, Main())->Open(*this);
+    }
+
     void ShowUpgrade(const Result<>& upgraded) {
-        if (!upgraded) return Main().Explain(upgraded.Why());
+        if (!upgraded) {
+            const bool lacksMaterial = upgraded.Why() == Refusal::NotEnoughMaterials;
+            return lacksMaterial ? ShowMaterial() : Main().Explain(upgraded.Why());
+        }
         Game().Audio().PlaySound("upgrade");
         ShowLevel();
         const auto& settings = Ui().DialogItem;

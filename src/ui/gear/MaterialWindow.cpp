@@ -1,9 +1,8 @@
 #include <string>
 
 #include "configuration/ConfigurationExtensions.h"
-#include "configuration/constants/Localization.h"
 #include "profile/items/InventoryState.h"
-#include "profile/items/Pocket.h"
+#include "ui/parts/AwardInformation.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -13,8 +12,9 @@ namespace {
 struct MaterialView final : View {
     Text Name, Quantity, Description;
     Picture Icon;
+    Button GetMore;
 };
-COMPONENT(MaterialView, Name, Quantity, Description, Icon)
+COMPONENT(MaterialView, Name, Quantity, Description, Icon, GetMore)
 
 using framework::Localize;
 
@@ -25,20 +25,22 @@ public:
         std::string Name, Description;  // keys of texts
         std::int32_t Quantity;
         std::string Icon;  // one of the materials' sprites
+        framework::Action GetMore;
     };
 
     MaterialContext(IMainScreenCtx& main, Information information)
         : MainWindow(main, "views/gear/material"), _information(std::move(information)) {}
-    MaterialContext(IMainScreenCtx& main, const MaterialPocket& pocket)
-        : MaterialContext(main, {pocket.Configuration().NameKey, pocket.Configuration().DescriptionKey,
-                                 pocket.Count().Get(), pocket.Configuration().Sprite}) {}
 
 private:
-    void OnOpen(Handle<MaterialView> view, Scope&) override {
+    void OnOpen(Handle<MaterialView> view, Scope& scope) override {
         Localize(*view->Name, _information.Name);
         Localize(*view->Description, _information.Description);
         Localize(*view->Quantity, "material-quantity", _information.Quantity);
         view->Icon->SetSprite(GetMaterialSprite(Game().GameConfig().View().UI, _information.Icon));
+        Subscribe(view->GetMore->Clicked, scope, [this] {
+            Close();
+            _information.GetMore();
+        });
     }
 
     Information _information;
@@ -46,24 +48,21 @@ private:
 
 }  // namespace
 
-Window<> MaterialWindow(IMainScreenCtx& main, const MaterialPocket& pocket) {
-    return Make<MaterialContext>(main, pocket);
-}
 Window<> MaterialWindow(IMainScreenCtx& main, std::string name, std::int32_t quantity,
-                        std::string description, std::string sprite) {
-    return Make<MaterialContext>(main, MaterialContext::Information{std::move(name), std::move(description),
-                                                                    quantity, std::move(sprite)});
+                        std::string description, std::string sprite, framework::Action getMore) {
+    return Make<MaterialContext>(
+        main, MaterialContext::Information{std::move(name), std::move(description), quantity,
+                                           std::move(sprite), std::move(getMore)});
 }
 Window<> TabletsWindow(IMainScreenCtx& main) {
-    using namespace configuration::Constants::Localization;
-    const auto tablets = main.GameCtx().MetaContext().State().Inventory().Tablets().Get();
-    return MaterialWindow(main, AWARD_TABLET_NAME, tablets, AWARD_TABLET_DESCRIPTION, "tablet");
+    const auto& bag = main.GameCtx().MetaContext().State().Inventory();
+    return InformationOn(TabletAward{bag.Tablets().Get()}, main);
 }
 const NamedWindow Tablets("tablets", TabletsWindow);
 
 const NamedWindow Material("material", [](auto& main) {
-    return MaterialWindow(main,
-                          *main.GameCtx().MetaContext().State().Inventory().Materials().begin()->second);
+    const auto& rules = main.GameCtx().GameConfig().Logic().Items.Materials;
+    return InformationOn(MaterialAward{rules.begin()->first, 12}, main);
 });
 
 }  // namespace game

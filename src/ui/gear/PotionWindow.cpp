@@ -5,6 +5,7 @@
 #include "profile/items/Pocket.h"
 #include "ui/window/GearWindows.h"
 #include "ui/window/MainWindow.h"
+#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {
@@ -12,8 +13,9 @@ namespace {
 struct PotionView final : View {
     Text Name, Quantity, RarityText, Description;
     Picture Rarity, Icon;
+    Button GetMore;
 };
-COMPONENT(PotionView, Name, Quantity, RarityText, Description, Rarity, Icon)
+COMPONENT(PotionView, Name, Quantity, RarityText, Description, Rarity, Icon, GetMore)
 
 using framework::Localize;
 
@@ -34,6 +36,10 @@ private:
         view->Icon->SetSprite(GetPotionSprite(ui, potion.Sprite));
         _pocket.Count().Subscribe(
             scope, [view](std::int32_t now) { Localize(*view->Quantity, "material-quantity", now); });
+        Subscribe(view->GetMore->Clicked, scope, [this] {
+            Close();
+            PotionShopWindow(Main())->Open(Main());
+        });
         const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
         view->Description->SetText(
             ability ? Game().AbilitiesService().GetAbilityLocalizedDescription(*ability, 1) : "");

@@ -9,6 +9,7 @@
 #include "services/AudioSystem.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/ObservableIntegerScroll.h"
+#include "ui/window/GearWindows.h"
 #include "ui/window/HeroesWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -81,7 +82,7 @@ private:
     }
 
     void BindTraining(Handle<HeroView> view, Scope& scope) {
-        Subscribe(view->NoTablets->Clicked, scope, [this] { Main().Explain(Refusal::NotEnoughMaterials); });
+        OpenOnClick(view->NoTablets, scope, *this, [this] { return TabletsWindow(Main()); });
         const auto& tablets = Profile().Inventory().Tablets();
         const auto ofCost = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         _hero->UpgradeCost().Subscribe(scope, [this, view, ofCost, &tablets](const HeroUpgradeCost& cost) {

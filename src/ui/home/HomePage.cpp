@@ -110,7 +110,11 @@ void HomeContext::ShowChapter(const HomeView& view) {
         return Meta().Common().SelectDifficulty(GameDifficulty::Normal);  // shows it again
     }
     view.SelectedRaid->SetText(ChapterTitle(game, *chapter));
-    view.SelectedRaidProgress->SetText(ChapterProgress(game, *chapter, difficulty));
+    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto next = chapters.NextOnRoad();
+    const bool isAllDone = chapters.Chapters().at(next.Raid)->Completed(next.Difficulty).Get();
+    view.SelectedRaidProgress->SetText(isAllDone ? game.LocalizationService().Localize("adventure-all-done")
+                                                 : ChapterProgress(game, *chapter, difficulty));
     view.SelectedRaidBar->SetFillAmount(static_cast<float>(chapter->LevelsCompleted(difficulty).Get()) /
                                         static_cast<float>(std::max(chapter->LevelsTotal(), 1)));
     view.Island->SetLook("looks/places/" + configuration::RowKey(chapter->Configuration().Image));
@@ -118,6 +122,7 @@ void HomeContext::ShowChapter(const HomeView& view) {
     ShowEnergy(view);
     const bool isHard = difficulty != GameDifficulty::Normal;
     view.Hard->SetActive(isHard);
+    view.HardTag->SetActive(isHard);
     view.Ribbon->SetSprite(isHard ? "ribbon-red" : "ribbon-blue");
 }
 

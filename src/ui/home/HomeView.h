@@ -42,7 +42,7 @@ public:
     engine::Handle<CharacterRenderer> Stage;
     engine::Handle<engine::Figure> Island;
     engine::Handle<engine::TextureView> SelectedRaidImage;
-    Object Hard;  // shown while that difficulty is chosen
+    Object Hard, HardTag;  // shown while that difficulty is chosen
     engine::Handle<engine::Button> ButtonPlay, ButtonSettings, SelectRaid;
     Object PlayPointer;  // for who was sent here to play
     engine::Handle<engine::Label> EnergyRequired;
@@ -56,9 +56,9 @@ public:
     std::vector<Side> Promotions;  // one for each PromotionGroup
 };
 COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidBar, Ribbon, Stage, Island,
-          SelectedRaidImage, EnergyRequired, Hard, ButtonPlay, ButtonSettings, SelectRaid, BattlePass,
-          PlayPointer, StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew,
-          WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady, TutorialTavern,
-          Promotions)
+          SelectedRaidImage, EnergyRequired, Hard, HardTag, ButtonPlay, ButtonSettings, SelectRaid,
+          BattlePass, PlayPointer, StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop,
+          OfferShopNew, WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady,
+          TutorialTavern, Promotions)
 
 }  // namespace game

@@ -41,7 +41,10 @@ using engine::Handle;
 using framework::Derive;
 
 SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::IDisposeProvider& visit)
-    : _main(main), _meta(main.GameCtx().MetaContext()), _visit(visit) {
+    : _main(main),
+      _meta(main.GameCtx().MetaContext()),
+      _visit(visit),
+      _sells(!_meta.State().Idle().TimeRewardFull().Get()) {
     BindBattlePass(view.BattlePass);
     BindLeague(view.Leaderboards);
     BindExpeditions(view);
@@ -62,10 +65,10 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     const DailyPacksState& packs = _meta.State().DailyPacks();
     Bind(view.OfferShop, RaidReached(main.GameCtx().GameConfig().Logic().Constants.UnlockDailyPacksAfterRaid),
          [this] { return DailyPacksWindow(_main); });
-    Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
+    if (_sells) Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
     const LadderPacksState& ladder = _meta.State().LadderPacks();
     Bind(view.OfferShopNew, ladder.CanBuyAnyPack(), [this] { return LadderWindow(_main); });
-    Show::News(*this, ladder.AnyFreePackAvailable(), view.OfferShopNew->Notify);
+    if (_sells) Show::News(*this, ladder.AnyFreePackAvailable(), view.OfferShopNew->Notify);
 }
 
 template <class TView>
@@ -155,7 +158,7 @@ void SideButtons::BindTavern(const HomeView& view) {
         *this,
         Derive(std::logical_or<bool>(), hints.TutorialTavernAvailable(), hints.TutorialWitchAvailable()),
         view.TutorialTavern);
-    // What can be taken or brewed there.
+    // What can be delivered, and brewed for the first time.
     Show::News(*this,
                Derive(
                    [&innkeeper](std::uint32_t, std::int32_t recipes) {
@@ -164,7 +167,7 @@ void SideButtons::BindTavern(const HomeView& view) {
                                                 return slot.Get() && slot.Get()->CanBeCollected().Get();
                                             }));
                    },
-                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().RecipesAvailableForCraft()),
+                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().NewRecipes()),
                view.Tavern->Notify);
 }
 
@@ -214,9 +217,10 @@ void SideButtons::BindVendor(Side side) {
     Bind(side, vendor.Available(), [this] { return VendorWindow(_main); });
     Show::ShortTimeLeft(*this, vendor.Remain(), side->Text);
 
-    const auto show = [&vendor, badge = side->Notify](auto&&) {
-        bool hasGift = vendor.Available().Get() && engine::Platform::Current().Memory.GetText(LastSeen, "") !=
-                                                       std::to_string(vendor.StartIn().Get());
+    const auto show = [this, &vendor, badge = side->Notify](auto&&) {
+        bool hasGift = vendor.Available().Get() && _sells &&
+                       engine::Platform::Current().Memory.GetText(LastSeen, "") !=
+                           std::to_string(vendor.StartIn().Get());
         for (const auto& rack : vendor.Racks()) {
             for (const auto& slot : rack->Slots())
                 hasGift &= !(slot->LotType() == WanderingVendorLotType::FOR_ADS && slot->Purchased().Get());

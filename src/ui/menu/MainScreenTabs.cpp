@@ -10,6 +10,7 @@
 #include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/events/EventsState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
@@ -19,6 +20,7 @@
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
 #include "ui/window/Pages.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 
@@ -79,6 +81,7 @@ void MainScreenTabs::FollowButtons() {
 
 void MainScreenTabs::Show(MainScreenTab tab) {
     _main.GameCtx().RootCtx().MenuMemory.SelectedTab = static_cast<int>(tab);
+    _main.Windows().EndAll();
     if (_shown) _shown->Leave();
     _shown = _pages.at(static_cast<std::size_t>(tab));
     if (_shown) engine::Guard("page of the main screen", [&] { _shown->Select(); });
@@ -123,8 +126,11 @@ void MainScreenTabs::FollowNews() {
     const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
     mark(MainScreenTab::Shop, hasChest, &_view->ShopNotifyCounter->Owner());
     mark(MainScreenTab::Shop,
-         Derive([](bool chest, std::int32_t films, bool seen) { return !chest && films > 0 && !seen; },
-                hasChest, state.Ads().AvailableAdsForSoft(), state.Ads().AdForSoftViewed()),
+         Derive(
+             [away = state.Idle().TimeRewardFull().Get()](bool chest, std::int32_t films, bool seen) {
+                 return !chest && films > 0 && !seen && !away;
+             },
+             hasChest, state.Ads().AvailableAdsForSoft(), state.Ads().AdForSoftViewed()),
          _view->ShopNotifyCoins);
 
     mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);

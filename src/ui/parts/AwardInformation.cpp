@@ -9,6 +9,7 @@
 #include "profile/IMetaState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/items/Item.h"
+#include "ui/window/EventsWindows.h"
 #include "ui/window/GearWindows.h"
 
 namespace game {
@@ -30,7 +31,8 @@ struct Information {
     }
     Window<> operator()(const MaterialAward& award) const {
         const auto& material = configuration.Logic().Items.Materials.at(RowKey(award.Material));
-        return MaterialWindow(main, material.NameKey, award.Count, material.DescriptionKey, material.Sprite);
+        return MaterialWindow(main, material.NameKey, award.Count, material.DescriptionKey, material.Sprite,
+                              [&main = main] { main.GoToChest(configuration::Chest::Materials); });
     }
     Window<> operator()(const PotionAward& award) const {
         const auto* pocket =
@@ -38,19 +40,25 @@ struct Information {
         return pocket ? PotionWindow(main, **pocket) : nullptr;
     }
     Window<> operator()(const TabletAward& award) const {
-        return MaterialWindow(main, AWARD_TABLET_NAME, award.Count, AWARD_TABLET_DESCRIPTION, "tablet");
+        return MaterialWindow(main, AWARD_TABLET_NAME, award.Count, AWARD_TABLET_DESCRIPTION, "tablet",
+                              GoToTokens());
     }
     Window<> operator()(const TokenAward& award) const {
-        return MaterialWindow(main, AWARD_TOKEN_NAME, award.Count, AWARD_TOKEN_DESCRIPTION,
-                              "booster_passing");
+        return MaterialWindow(main, AWARD_TOKEN_NAME, award.Count, AWARD_TOKEN_DESCRIPTION, "booster_passing",
+                              GoToTokens());
     }
     Window<> operator()(const TicketAward& award) const {
-        return MaterialWindow(main, AWARD_TICKET_NAME, award.Count, AWARD_TICKET_DESCRIPTION, "map_small");
+        return MaterialWindow(main, AWARD_TICKET_NAME, award.Count, AWARD_TICKET_DESCRIPTION, "map_small",
+                              [&main = main] { EventAttemptsWindow(main)->Open(main); });
     }
     Window<> operator()(const ReviveAward& award) const {
         if (award.Count == 0) return nullptr;
         return MaterialWindow(main, AWARD_REVIVE_NAME, award.Count, AWARD_REVIVE_DESCRIPTION,
-                              std::string(configuration.View().UI.Revives.Name()));
+                              std::string(configuration.View().UI.Revives.Name()), GoToTokens());
+    }
+    // Their pack holds tablets and revives, too.
+    framework::Action GoToTokens() const {
+        return [&main = main] { main.GoToShop(ShopTabElement::Tokens); };
     }
     template <class T>
     Window<> operator()(const T&) const {

@@ -43,11 +43,6 @@ void SelectLastCompletedChapter(const IGameCtx& game) {
     }
 }
 
-void GoToChest(IMainScreenCtx& main, Chest chest) {
-    main.Requests().PointedChest = chest;
-    main.GoToShop(ShopTabElement::Chests);
-}
-
 }  // namespace
 
 void GoToQuest(IMainScreenCtx& main, What what) {
@@ -59,9 +54,9 @@ void GoToQuest(IMainScreenCtx& main, What what) {
         case What::HARD_CURRRENCY:
         case What::INNAPPS: return main.GoTo(MainScreenTab::Shop);
         case What::SOFT_BUY: return main.GoToShop(ShopTabElement::Coins);
-        case What::SILVER_CHESTS: return GoToChest(main, Chest::Silver);
-        case What::GOLD_CHECTS: return GoToChest(main, Chest::Golden);
-        case What::OBSIDIAN_CHESTS: return GoToChest(main, Chest::Obsidian);
+        case What::SILVER_CHESTS: return main.GoToChest(Chest::Silver);
+        case What::GOLD_CHECTS: return main.GoToChest(Chest::Golden);
+        case What::OBSIDIAN_CHESTS: return main.GoToChest(Chest::Obsidian);
         case What::HERO_UPGRADE:
             main.Requests().OpenHeroSelection = main.Requests().OpenHeroUpgradeWindow = true;
             return main.GoTo(MainScreenTab::Equip);

@@ -100,8 +100,10 @@ private:
 
     // The tutorial has a hand of its own at the silver one.
     void PointAt(const ShopView& view, std::optional<Chest> wanted) {
-        const std::pair<Chest, Handle<ChestLotView>> lots[] = {
-            {Chest::Silver, view.Silver}, {Chest::Golden, view.Golden}, {Chest::Obsidian, view.Obsidian}};
+        const std::pair<Chest, Handle<ChestLotView>> lots[] = {{Chest::Silver, view.Silver},
+                                                               {Chest::Golden, view.Golden},
+                                                               {Chest::Obsidian, view.Obsidian},
+                                                               {Chest::Materials, view.Materials}};
         for (const auto& [chest, lot] : lots) {
             const bool learns =
                 chest == Chest::Silver && Meta().Transforms().TutorialSilverChestAvailable().Get();
@@ -117,7 +119,7 @@ private:
         ShowChest(view.Obsidian, Chest::Obsidian, 1, scope);
         ShowChest(view.Materials, Chest::Materials, Day + 1, scope);
         SellChest(view.ObsidianPack, Chest::ObsidianPack, scope);
-        for (const auto lot : {view.Silver, view.Golden, view.Obsidian})
+        for (const auto lot : {view.Silver, view.Golden, view.Obsidian, view.Materials})
             Subscribe(lot->Buy->Button->Clicked, scope, [this, &view] { PointAt(view, {}); });
         Show::Number(scope, PriceBefore(Game(), Chest::ObsidianPack), view.ObsidianPackBefore);
         Meta().Transforms().TutorialSilverChestAvailable().Subscribe(

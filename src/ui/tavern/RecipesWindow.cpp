@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "meta/tavern/WitchController.h"
 #include "profile/tavern/WitchState.h"
 #include "ui/tavern/Brew.h"
 #include "ui/tavern/TrophyCost.h"
@@ -31,6 +32,7 @@ public:
 private:
     void OnOpen(Handle<RecipesView> view, Scope& scope) override {
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Meta().Witch().LookAtRecipes();
         Show::List<RecipeRowView>(
             scope, SortRecipes(), view->Recipes,
             [this](const Recipe& recipe, auto row, auto& ofRow) { BindRecipe(recipe, *row, ofRow); });

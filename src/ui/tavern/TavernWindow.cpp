@@ -37,7 +37,7 @@ private:
             *view->WitchLockText, "dialog-raids-requirements",
             Rules().Constants.WitchUnlocksWithRaid - 1 - Rules().Constants.ABWorkaroundSkipRaids);
         Show::News(scope, CountDeliverable(Meta()), view->InnkeeperNews);
-        Show::News(scope, witch.RecipesAvailableForCraft(), view->WitchNews);
+        Show::News(scope, witch.NewRecipes(), view->WitchNews);
         Subscribe(view->Innkeeper->Clicked, scope, [this] { InnkeeperWindow(Main())->Open(*this); });
         Subscribe(view->Witch->Clicked, scope, [this] { WitchWindow(Main())->Open(*this); });
 

@@ -56,8 +56,7 @@ private:
             });
         _recipe.Subscribe(scope, [this](const Recipe& recipe) { ShowRecipe(recipe.get()); });
         Show::News(scope,
-                   Derive([](std::int32_t count) { return count > 0; },
-                          Profile().Witch().RecipesAvailableForCraft()),
+                   Derive([](std::int32_t count) { return count > 0; }, Profile().Witch().NewRecipes()),
                    view->RecipesNews);
         Subscribe(view->Recipes->Clicked, scope, [this] { Choose(); });
         Sell(scope, Main(), view->Craft,

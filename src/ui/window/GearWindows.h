@@ -19,11 +19,10 @@ Window<> FuseResultWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item
 // Asks whether an item is to be taken apart, and does so. True: it was.
 Window<bool> DismantleWindow(IMainScreenCtx& main, std::shared_ptr<const Item> item);
 
-// What something is good for, and how much of it the player has or gets.
-Window<> MaterialWindow(IMainScreenCtx& main, const MaterialPocket& pocket);
+// What something is good for, how much of it the player has or gets, and the way to more.
 // Name and description are keys of texts; the sprite is one of the materials.
 Window<> MaterialWindow(IMainScreenCtx& main, std::string name, std::int32_t quantity,
-                        std::string description, std::string sprite);
+                        std::string description, std::string sprite, framework::Action getMore);
 Window<> TabletsWindow(IMainScreenCtx& main);
 Window<> PotionWindow(IMainScreenCtx& main, const PotionPocket& pocket);
 

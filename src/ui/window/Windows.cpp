@@ -37,6 +37,13 @@ void Windows::GiveBack(const std::string& layout) {
     if (const auto& view = _views[layout]) view->SetActive(false);
 }
 
+void Windows::EndAll() {
+    const auto open = _open;
+    for (const auto& lending : engine::Reversed(open)) {
+        if (lending.window) lending.window->End();
+    }
+}
+
 bool Windows::IsOpen(const std::string& layout) const {
     return std::ranges::find(_open, layout, &Lending::layout) != _open.end();
 }

@@ -28,6 +28,8 @@ public:
     void Expect() { _areClosed.Set(false); }
     // Hides it.
     void GiveBack(const std::string& layout);
+    // At once: the player goes elsewhere.
+    void EndAll();
 
     bool IsOpen(const std::string& layout) const;
     // From back to front.
