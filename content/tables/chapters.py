@@ -142,7 +142,7 @@ TUTORIAL_LEVELS = [
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
-EVENT_BLOWS = dict(soot_storm=0.55)  # as in the chapters
+EVENT_BLOWS = dict(cold_snap=0.8, soot_storm=0.55)  # as in the chapters
 EVENT_ROOMS, EVENT_CROWD = 12, 0.85
 ROOMS_PER_TILE_SET = 3  # offered for each stage
 

@@ -12,7 +12,7 @@ namespace {
 IItemState& FindItem(const IMetaContext& meta, const std::string& word) {
     if (const auto slot = engine::ParseEnum<EquipmentSlot>(word); slot && !std::isdigit(word[0])) {
         const auto& worn = meta.State().Equipment().In(*slot).Get();
-        if (!worn) throw engine::GameError("Nothing is worn there: " + word);
+        if (!worn) throw engine::GameError("There is no item in " + word);
         return *worn;
     }
     return *Pick(meta.State().Inventory().Items(), word);
