@@ -162,14 +162,19 @@ Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
     return Show(IntroductionWindow(_main, type), [&meta, step] { meta.Tutorial().Reach(step); });
 }
 
+// Whoever has found the way there needs no introduction.
 Promise<> StartupPopups::ShowTavernSplash() {
-    return _main.GameCtx().MetaContext().State().Innkeeper().TavernAvailable().Get()
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    return state.Innkeeper().TavernAvailable().Get() &&
+                   !state.Tutorial().Reached(TutorialStep::TutorialTavernViewed).Get()
                ? ShowSplash(DialogSplashType::Innkeeper, TutorialStep::TavernSplashShown)
                : Nothing();
 }
 
 Promise<> StartupPopups::ShowTavernWitchSplash() {
-    return _main.GameCtx().MetaContext().State().Witch().Available().Get()
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    return state.Witch().Available().Get() &&
+                   !state.Tutorial().Reached(TutorialStep::TutorialWitchViewed).Get()
                ? ShowSplash(DialogSplashType::Witch, TutorialStep::TavernSplashWitchShown)
                : Nothing();
 }
