@@ -137,7 +137,7 @@ TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
 }
 
 TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
-    for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(1);
     EXPECT_TRUE(Shown(_view->Expeditions->Notify)) << "somebody could go";
     IHeroState& hero = *Profile().Heroes().Heroes().front();

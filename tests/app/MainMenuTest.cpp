@@ -9,6 +9,7 @@
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/debug/CheatsController.h"
+#include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/heroes/HeroesState.h"
@@ -42,6 +43,26 @@ protected:
         tell(window);
         if (const auto* content = window.Find("Content")) tell(*content);
         return text.str();
+    }
+    // Opens the menu anew; gives what it tells by itself, each closed in its turn.
+    std::vector<std::string> Visit() {
+        Game().Menu()->Reload();
+        std::vector<std::string> told;
+        for (int i = 0; i < 10; ++i) {
+            Run(60);
+            if (Screen().Loaded().Get()) break;  // what comes later are offers
+            const auto open = Screen().Windows().Open();
+            if (open.empty()) continue;
+            told.push_back(open.back()->Name());
+            std::vector<ClosesWindow*> ways;
+            open.back()->GetComponentsInChildren(ways);
+            if (ways.empty()) {
+                open.back()->GetComponentInChildren<engine::Button>()->Clicked.Raise();
+            } else {
+                ways.front()->Owner().GetComponent<engine::Button>()->Clicked.Raise();
+            }
+        }
+        return told;
     }
     framework::CapturedLog _log;
 };
@@ -193,35 +214,30 @@ TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
 
 TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {
     IMetaContext& meta = Game().MetaContext();
-    const auto visit = [&] {
-        Game().Menu()->Reload();
-        std::vector<std::string> told;
-        for (int i = 0; i < 10; ++i) {
-            Run(60);
-            if (Screen().Loaded().Get()) break;  // what comes later are offers
-            const auto open = Screen().Windows().Open();
-            if (open.empty()) continue;
-            told.push_back(open.back()->Name());
-            std::vector<ClosesWindow*> ways;
-            open.back()->GetComponentsInChildren(ways);
-            if (ways.empty()) {
-                open.back()->GetComponentInChildren<engine::Button>()->Clicked.Raise();
-            } else {
-                ways.front()->Owner().GetComponent<engine::Button>()->Clicked.Raise();
-            }
-        }
-        return told;
-    };
     for (int i = 0; i < 3; ++i) meta.Cheats().CompleteNextRaid();
     meta.Cheats().Give("token_1");
     meta.StoreAwardsAfterCore({SoftCurrencyAward{50}});
     meta.StoreLevelUpAfterCore(true);
     using testing::ElementsAre;
-    EXPECT_THAT(visit(), ElementsAre("LevelUp", "RaidAvailable", "EventSplash"));
-    EXPECT_THAT(visit(), ElementsAre("TokenSplash"));
-    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the tavern";
-    EXPECT_THAT(visit(), ElementsAre("Introduction")) << "the leagues";
-    EXPECT_THAT(visit(), ElementsAre());
+    EXPECT_THAT(Visit(), ElementsAre("LevelUp", "RaidAvailable", "EventSplash"));
+    EXPECT_THAT(Visit(), ElementsAre("TokenSplash"));
+    EXPECT_THAT(Visit(), ElementsAre("Introduction")) << "the tavern";
+    EXPECT_THAT(Visit(), ElementsAre("Introduction")) << "the leagues";
+    EXPECT_THAT(Visit(), ElementsAre());
+}
+
+TEST_F(MainMenuTest, LeavesWhoeverWantsNoWishAloneForSomeDays) {
+    IMetaContext& meta = Game().MetaContext();
+    for (const auto step : {TutorialStep::CoreTutorialFullCompleted, TutorialStep::TutorialTalentAcquired,
+                            TutorialStep::TutorialItemEquipped})
+        meta.Tutorial().Reach(step);
+    using testing::ElementsAre;
+    EXPECT_THAT(Visit(), ElementsAre("Wish"));
+    EXPECT_THAT(Visit(), ElementsAre());
+    meta.AddTimeOffset(3 * 86400);
+    EXPECT_THAT(Visit(), ElementsAre());
+    meta.AddTimeOffset(86400);
+    EXPECT_THAT(Visit(), ElementsAre("Wish"));
 }
 
 TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {

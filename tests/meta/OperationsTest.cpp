@@ -146,7 +146,7 @@ TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
 
 TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
     constexpr int64_t Day = 24 * 3600, Round = 3;  // days, until the same packs come again
-    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     Run(2, 1);
     const auto find = [](const std::string& name, auto& packs) {
         const auto pack = std::ranges::find(packs, name, [](auto& it) { return it->Configuration().Name; });
@@ -232,7 +232,7 @@ TEST_F(OperationsTest, AChestKeepsToTheOddsThatItShows) {
 // Several packs share the product.
 TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
     constexpr int64_t Day = 24 * 3600;
-    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     Run(2, 1);
     const auto smallPack = [this] {
         const auto& packs = Profile().DailyPacks->Daily().Current();
@@ -254,7 +254,7 @@ TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
 }
 
 TEST_F(OperationsTest, AFilmThatLastsIntoTheNextDayBringsItsPack) {
-    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
     Run(2, 1);
     const auto freePack = [this] {

@@ -376,7 +376,11 @@ private:
             FuseWindow(Main())->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });
         });
         const ReactiveTransforms& hints = Meta().Transforms();
-        Show::News(scope, Profile().Equipment().CanAnyItemBeFused(), _view->FuseNotify);
+        // One sign is enough: the hand or the badge.
+        Show::News(scope,
+                   Derive([](bool can, bool pointed) { return can && !pointed; },
+                          Profile().Equipment().CanAnyItemBeFused(), hints.TutorialFuseAvailable()),
+                   _view->FuseNotify);
         Show::News(scope, hints.HeroUpgradeAvailable(), _view->HeroUpgradeNotify);
         Show::Visible(scope, hints.TutorialFuseAvailable(), _view->TutorialFuse);
         Show::Visible(scope, hints.TutorialItemToUpgradeAvailable(), _view->TutorialUpgrade);

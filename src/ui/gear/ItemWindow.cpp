@@ -224,9 +224,10 @@ private:
                                                 : Localized("energy-free"));
         _view->SoftCost->SetTint(Profile().Currency().Soft().Get() < cost->Soft ? colours.Negative
                                                                                 : colours.Neutral);
-        _view->MaterialCost->SetText(
-            engine::Format("{0}: <color={1}>{2}</color>/{3}", Localized(material.NameKey),
-                           available < needed ? colours.RTFNegative : colours.RTFNeutral, needed, available));
+        _view->MaterialCost->SetText(Localized(material.NameKey) + ": " +
+                                     Localized("needed-of-owned",
+                                               available < needed ? colours.RTFNegative : colours.RTFNeutral,
+                                               needed, available));
     }
 
     // Blocks nothing: each tap is an upgrade.

@@ -90,8 +90,9 @@ private:
             tablets.Subscribe(*ofCost, [this, view, cost](std::int32_t owned) {
                 const auto& colours = Game().GameConfig().View().UI.Colors;
                 const bool isShort = owned < cost.Materials;
-                view->Tablets->SetText(std::to_string(cost.Materials) + "/" + std::to_string(owned));
-                view->Tablets->SetTint(isShort ? colours.Negative : colours.Neutral);
+                framework::Localize(*view->Tablets, "needed-of-owned",
+                                    isShort ? colours.RTFNegative : colours.RTFNeutral, cost.Materials,
+                                    owned);
                 view->NoTablets->Owner().SetActive(isShort);
             });
             Sell(*ofCost, Main(), view->Train, Price::Coins(cost.Coins), [this] {

@@ -99,13 +99,17 @@ void MainScreenTabs::FollowNews() {
     };
 
     // Where a finger points there is no need for a mark.
-    const auto pointsAtGear =
-        Derive(any, hints.TutorialItemToEquipAvailable(), hints.TutorialItemToUpgradeAvailable());
+    const auto butNot = [](const framework::ReadOnlyProperty<bool>& news,
+                           const framework::ReadOnlyProperty<bool>& pointed) {
+        return Derive([](bool now, bool unless) { return now && !unless; }, news, pointed);
+    };
+    const auto pointsAtGear = Derive(any, hints.TutorialFuseAvailable(), hints.TutorialItemToEquipAvailable(),
+                                     hints.TutorialItemToUpgradeAvailable());
 
     const EquipmentState& equipment = state.Equipment();
     const auto canImprove = Derive(any, equipment.CanAnyItemBeEquipped(), equipment.CanAnyItemBeUpgraded(),
                                    hints.HeroUpgradeAvailable());
-    mark(MainScreenTab::Equip, equipment.CanAnyItemBeFused(), _view->EquipNotifyFuse);
+    mark(MainScreenTab::Equip, butNot(equipment.CanAnyItemBeFused(), pointsAtGear), _view->EquipNotifyFuse);
     mark(MainScreenTab::Equip,
          Derive([](bool fuse, bool improve, bool pointed) { return !fuse && improve && !pointed; },
                 equipment.CanAnyItemBeFused(), canImprove, pointsAtGear),
@@ -120,11 +124,14 @@ void MainScreenTabs::FollowNews() {
                 talents.Cost(), state.Currency().Soft(), hints.TutorialTalentAvailable()),
          _view->TalentsNotify);
 
-    mark(MainScreenTab::Events, state.Events().NotifyEventsAvailable(), _view->EventsNotify);
+    mark(MainScreenTab::Events,
+         butNot(state.Events().NotifyEventsAvailable(), hints.TutorialEventsAvailable()),
+         _view->EventsNotify);
     Show::Visible(*this, Derive(std::logical_not<bool>(), hints.EventsAvailable()), _view->EventsLock);
 
     const auto hasChest = Derive([](std::int32_t keys) { return keys >= 0; }, hints.ChestsNotification());
-    mark(MainScreenTab::Shop, hasChest, &_view->ShopNotifyCounter->Owner());
+    mark(MainScreenTab::Shop, butNot(hasChest, hints.TutorialSilverChestAvailable()),
+         &_view->ShopNotifyCounter->Owner());
     mark(MainScreenTab::Shop,
          Derive(
              [away = state.Idle().TimeRewardFull().Get()](bool chest, std::int32_t films, bool seen) {
@@ -136,7 +143,6 @@ void MainScreenTabs::FollowNews() {
     mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);
     mark(MainScreenTab::Shop, hints.TutorialSilverChestAvailable(), _view->TutorialShop);
     mark(MainScreenTab::Equip, pointsAtGear, _view->TutorialEquipment);
-    mark(MainScreenTab::Equip, hints.TutorialFuseAvailable(), _view->TutorialFuse);
     mark(MainScreenTab::Events, hints.TutorialEventsAvailable(), _view->TutorialEvents);
 }
 

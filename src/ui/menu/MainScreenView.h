@@ -42,13 +42,11 @@ public:
         EventsNotify;
     engine::Handle<engine::SceneObject> EventsLock;
     // Point at what can be learned there.
-    engine::Handle<engine::SceneObject> TutorialTalent, TutorialShop, TutorialEquipment, TutorialFuse,
-        TutorialEvents;
+    engine::Handle<engine::SceneObject> TutorialTalent, TutorialShop, TutorialEquipment, TutorialEvents;
 };
 COMPONENT(MainScreenTabsView, Pages, ShopToggle, EquipToggle, AdventureToggle, TalentsToggle, EventsToggle,
           ShopNotifyCounter, ShopNotifyCoins, EquipNotifyFuse, EquipNotifyUpgrade, TalentsNotify,
-          EventsNotify, EventsLock, TutorialTalent, TutorialShop, TutorialEquipment, TutorialFuse,
-          TutorialEvents)
+          EventsNotify, EventsLock, TutorialTalent, TutorialShop, TutorialEquipment, TutorialEvents)
 
 class MainScreenView final : public framework::AUIView {
 public:

@@ -7,6 +7,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/core/Guard.h"
+#include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/MetaCommonController.h"
@@ -161,14 +162,19 @@ Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
     return Show(IntroductionWindow(_main, type), [&meta, step] { meta.Tutorial().Reach(step); });
 }
 
+// Whoever has found the way there needs no introduction.
 Promise<> StartupPopups::ShowTavernSplash() {
-    return _main.GameCtx().MetaContext().State().Innkeeper().TavernAvailable().Get()
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    return state.Innkeeper().TavernAvailable().Get() &&
+                   !state.Tutorial().Reached(TutorialStep::TutorialTavernViewed).Get()
                ? ShowSplash(DialogSplashType::Innkeeper, TutorialStep::TavernSplashShown)
                : Nothing();
 }
 
 Promise<> StartupPopups::ShowTavernWitchSplash() {
-    return _main.GameCtx().MetaContext().State().Witch().Available().Get()
+    const IMetaState& state = _main.GameCtx().MetaContext().State();
+    return state.Witch().Available().Get() &&
+                   !state.Tutorial().Reached(TutorialStep::TutorialWitchViewed).Get()
                ? ShowSplash(DialogSplashType::Witch, TutorialStep::TavernSplashWitchShown)
                : Nothing();
 }
@@ -179,8 +185,17 @@ Promise<> StartupPopups::ShowLeaderboardsSplash() {
                : Nothing();
 }
 
+// Whoever closes it without a wish is left alone for some days.
 Promise<> StartupPopups::ShowWishReward() {
-    engine::Platform::Current().Memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
+    constexpr const char* Declined = "WISH_DECLINED";
+    constexpr std::int64_t Pause = 4;  // days
+    engine::Platform& platform = engine::Platform::Current();
+    platform.Memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
+    const std::int64_t today =
+        platform.Calendar.DateOf(_main.GameCtx().MetaContext().Time().Get().Timestamp());
+    const auto declined = engine::ParseNumber<std::int64_t>(platform.Memory.GetText(Declined, ""));
+    if (declined && *declined <= today && today < *declined + Pause) return Nothing();
+
     const IMetaState& state = _main.GameCtx().MetaContext().State();
     const auto reached = [&](TutorialStep step) { return state.Tutorial().Reached(step).Get(); };
     const bool isDue = state.WishRewards().CurrentWishConfig().Get() &&
@@ -188,7 +203,11 @@ Promise<> StartupPopups::ShowWishReward() {
                        reached(TutorialStep::CoreTutorialFullCompleted) &&
                        reached(TutorialStep::TutorialTalentAcquired) &&
                        reached(TutorialStep::TutorialItemEquipped);
-    return isDue && MayIntroduce() ? Show(WishWindow(_main)) : Nothing();
+    if (!isDue || !MayIntroduce()) return Nothing();
+    return Show(WishWindow(_main), [&state, today] {
+        if (state.WishRewards().SelectedRewardIndex().Get() < 0)
+            engine::Platform::Current().Memory.SetText(Declined, std::to_string(today));
+    });
 }
 
 }  // namespace game
