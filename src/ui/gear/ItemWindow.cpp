@@ -120,7 +120,8 @@ private:
     std::vector<Stat> Stats() const {
         const ItemRarity own = _item->Rarity().Get();
         std::vector<Stat> all;
-        AddAbilities(_item->Abilities().Get(), own, "", all);
+        AbilityLevels levels;
+        AddAbilities(_item->Abilities().Get(), own, "", levels, all);
         for (auto rarity = Next(own); rarity <= ItemRarity::Legendary; rarity = Next(rarity)) {
             const std::string condition = Localized(
                 "dialog-item-next-rarity-available",
@@ -134,7 +135,7 @@ private:
                 if (const auto id = engine::ParseEnum<configuration::PlayerAbilityId>(name))
                     abilities.push_back(*id);
             }
-            AddAbilities(abilities, rarity, condition, all);
+            AddAbilities(abilities, rarity, condition, levels, all);
         }
         return all;
     }
@@ -150,14 +151,18 @@ private:
         return "";
     }
 
-    // One that is there twice counts as its second level.
+    using AbilityLevels = engine::OrderedMap<configuration::PlayerAbilityId, std::int32_t>;
+
+    // One that is there twice counts as its second level, also when a higher rarity brings it again: `levels`
+    // holds what all up to now have brought.
     void AddAbilities(const std::vector<configuration::PlayerAbilityId>& abilities, ItemRarity rarity,
-                      const std::string& condition, std::vector<Stat>& all) const {
-        engine::OrderedMap<configuration::PlayerAbilityId, std::int32_t> levels;
+                      const std::string& condition, AbilityLevels& levels, std::vector<Stat>& all) const {
         for (const auto ability : abilities) ++levels[ability];
-        for (const auto& [ability, level] : levels)
+        for (const auto& [ability, level] : levels) {
+            if (std::ranges::find(abilities, ability) == abilities.end()) continue;
             all.push_back({rarity, Game().AbilitiesService().GetAbilityLocalizedDescription(ability, level),
                            condition});
+        }
     }
 
     // ---- what can be done with it
