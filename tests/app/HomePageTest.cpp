@@ -26,7 +26,9 @@ namespace {
 
 class HomePageTest : public RunningGame {
 protected:
-    HomePageTest() {
+    HomePageTest() { FindView(); }
+
+    void FindView() {
         Run(5);
         _view = Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<HomeView>(true);
     }
@@ -209,6 +211,18 @@ TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
     EXPECT_THAT(_opened, testing::IsEmpty());
     Visit();
     EXPECT_EQ(_opened.size(), 1u);
+}
+
+TEST_F(HomePageTest, MarksNoGiftsOfMerchantsUntilWhatHasGatheredIsTaken) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(14 * 86400);
+    for (const bool isTaken : {false, true}) {
+        if (isTaken) Meta().Common().CollectTimeReward(false);
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        FindView();
+        EXPECT_EQ(Shown(_view->TimeRewards->Notify), !isTaken);
+        EXPECT_EQ(Shown(_view->OfferShop->Notify), isTaken);
+    }
 }
 
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {
