@@ -39,6 +39,9 @@ TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', 
               draught='cobbletooth', snowgrump='hushfeather', frostcap='hushfeather', hushowl='hushfeather',
               yakling='hushfeather', snufflet='snuffsilk', tickwork='snuffsilk', gloomlamp='snuffsilk',
               duskmoth='snuffsilk')
+# Who has finished everything plays the last chapter on Hard for ever. What the tavern asks for most falls there: its own
+# trophies alone would pile up.
+LAST_TROPHIES = ['snuffsilk', 'hushfeather', 'glowslime', 'thistledown']  # no more fit on the page of a run
 
 
 def wave(enemies, budget, turn):
@@ -61,11 +64,11 @@ def known(chapter, stage):
     return chapter['enemies'][:min(len(chapter['enemies']), 2 + stage // 3)]
 
 
-def fight(name, tiles, enemies, strength, turn, crowd=1):
+def fight(name, tiles, room, enemies, strength, turn, crowd=1):
     """A room. The first ones have their enemies waiting, later ones send them in waves."""
     waves = 1 if strength < 4 else 2 if strength < 12 or crowd < 1 else 3
     budget = max(3, (3.2 + strength * 0.22) * crowd)  # two don't make a fight
-    room = dict(name=name, LevelObjectsConfig=f'{tiles}_{turn % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
+    room = dict(name=name, LevelObjectsConfig=f'{tiles}_{room % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
                 FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
     if waves == 1:
@@ -81,7 +84,7 @@ def stage_rows(chapter, number, hard):
     group = chapter['name'] + ('_hard' if hard else '')
     rows = [dict(name=f'{group}_00', Raid=group, Type='starting', Levels=chapter['tiles'] + '_start')]
     for stage in range(1, LAST + 1):
-        kind, levels = '', ';'.join(f"{chapter['name']}_{stage:02}{variant}" for variant in 'abc')
+        kind, levels = '', ';'.join(f"{chapter['name']}_{stage:02}{variant}" for variant in 'ab')
         if stage in ANGELS:
             kind, levels = 'angel', chapter['tiles'] + '_angel'
         elif stage == LAST or (stage == HALF_WAY and number > 1):
@@ -102,11 +105,13 @@ def level_rows():
     for tiles in TILE_SETS:
         rows += [quiet(f'{tiles}_start', f'{tiles}_start'), quiet(f'{tiles}_angel', f'{tiles}_angel')]
     for number, chapter in enumerate(CHAPTERS, 1):
+        room = number * 3
         for stage in range(1, LAST):
             if stage in ANGELS or (stage == HALF_WAY and number > 1):
                 continue
-            for variant in range(3):
-                rows.append(fight(f"{chapter['name']}_{stage:02}{'abc'[variant]}", chapter['tiles'],
+            room += 2  # two to choose from each time, so that none comes back before five fights
+            for variant in range(2):
+                rows.append(fight(f"{chapter['name']}_{stage:02}{'ab'[variant]}", chapter['tiles'], room + variant,
                                   known(chapter, stage), stage, stage + variant * 3 + number, chapter.get('crowd', 1)) |
                             dict(DamageModifier=chapter['blows'], HPModifier=chapter.get('health', 1)))
         boss_room, boss_blows = chapter['tiles'] + '_boss', chapter.get('boss_blows', (1 + chapter['blows']) / 2)
@@ -126,7 +131,7 @@ TUTORIAL_STAGES = [
 ]
 TUTORIAL_LEVELS = [
     quiet('tutor_c_level1', 'meadow_first', Spawns='waxling;waxling;thistlet', HPModifier=1.4, DamageModifier=1.2,
-          SpecialTutorialQueue='0:1.5;1:1.5;2:1.5'),
+          SpecialTutorialQueue='0:2;1:2;2:2'),
     quiet('tutor_02', 'meadow_01', Spawns='waxling;_;thistlet;waxling', HPModifier=0.7, DamageModifier=0.5),
     quiet('tutor_03', 'meadow_wall', Spawns='thistlet;_;waxling;_;waxling;bumbler', HPModifier=1.2,
           DamageModifier=1.6),
@@ -153,7 +158,7 @@ def event_rows():
             for tiles in TILE_SETS:
                 for variant in range(ROOMS_PER_TILE_SET):
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
-                    levels.append(fight(names[-1], tiles, enemies, like, stage * 2 + variant * 3,
+                    levels.append(fight(names[-1], tiles, stage * 2 + variant * 3, enemies, like, stage * 2 + variant * 3,
                                         EVENT_CROWD) |
                                   dict(DamageModifier=EVENT_BLOWS.get(event, 1)))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
@@ -222,11 +227,11 @@ def trophies():
         enemies = list(chapter['enemies'])
         enemies += ['sootling'] if 'sootball' in enemies else []
         for hard in (False, True):
-            # Who has finished everything plays the last chapter on Hard for ever: its trophies would pile up.
-            probability = 0.04 if hard and chapter is CHAPTERS[-1] else 0.08
+            is_last = hard and chapter is CHAPTERS[-1]
             for enemy in enemies:
-                rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=trophy(enemy),
-                                 Probability=probability, Count='1:2'))
+                for hide in LAST_TROPHIES if is_last else [trophy(enemy)]:
+                    rows.append(dict(name=len(rows) + 1, Raid=number + 1 + (100 if hard else 0), Enemy=enemy, Hide=hide,
+                                     Probability=0.04 if is_last else 0.08, Count='1:2'))
     # Events bring other things; a few trophies fall there, too.
     for number, enemies in enumerate(EVENTS.values(), 301):
         for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):

@@ -7,7 +7,7 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 # Hard starts where the player stands three chapters later, and rises a little more gently.
 STRENGTH = [1, 1.6, 2.75, 3.75, 5.5, 8.2]
 HARD_IS_AHEAD_BY = 3
-HARD_EXPONENT = 0.9
+HARD_EXPONENT = 0.93
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -52,16 +52,21 @@ def steep(level, turn):
     return 1 + (level / turn) ** 3
 
 
+def late(level, turn):
+    """Doubles a price at the turn, and hardly changes it long before: growth gets slower, but doesn't end."""
+    return 1 + (level / turn) ** 6
+
+
 def stage_coins(chapter, stage, hard=False):
     return round((14 + stage) * strength(chapter, hard) ** 0.75)
 
 
 def item_price(level):
-    return round(90 * level ** 1.35 * steep(level, 40) / 10) * 10
+    return round(90 * level ** 1.35 * steep(level, 40) * late(level, 65) / 10) * 10
 
 
 def item_materials(level):
-    return 1 + round(level ** 2.6 / 60)
+    return 1 + round(level ** 2.6 / 60 * late(level, 65))
 
 
 def hero_price(level):
@@ -69,11 +74,11 @@ def hero_price(level):
 
 
 def hero_tablets(level):
-    return 2 + round(level ** 2.2 / 12)
+    return 2 + round(level ** 2.2 / 12 * late(level, 80))
 
 
 def talent_price(step):
-    return 0 if step == 1 else round(200 * step ** 1.25 * steep(step, 80) / 50) * 50
+    return 0 if step == 1 else round(200 * step ** 1.25 * steep(step, 80) * late(step, 100) / 50) * 50
 
 
 # Experience of the profile. Each run gives the same, won or lost.

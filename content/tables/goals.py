@@ -103,7 +103,9 @@ def order_rows():
         for n, order in enumerate(ORDERS):
             first, second = known[-1 - n % 3], known[(n * 2 + 1) % len(known)]
             size = 2 + n % 4
-            cost = f'{first},{size}' + (f';{second},{size}' if n % 2 and second != first else '')
+            cost = f'{first},{size}'
+            if n % 2:
+                cost = f'{first},{2 * size}' if second == first else f'{cost};{second},{size}'
             awards = [f'soft_{(150 + 130 * raid) * size}', f'material_rnd_{raid + size}', f'tablet_{1 + size}', f'hard_{4 * size}']
             rows.append(dict(name=f'{order}_{raid}', Raid=raid, Sprite='order_' + order, NameKey='order-' + order,
                              PickProbability=1, RerollProbability=1, RerollCost=10, RefreshesIn=21600 + 3600 * (n % 4),

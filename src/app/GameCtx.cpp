@@ -229,7 +229,7 @@ void GameCtx::OpenRateUsWindow() {
 
 // ---- the states of the game ----
 
-std::shared_ptr<framework::IFsmNode> GameCtx::CreateCtxFsmNode() {
+std::shared_ptr<framework::FsmNode> GameCtx::CreateCtxFsmNode() {
     const auto machine = AFsmNodeCtx::CreateCtxFsmNode();
     _machine = machine;
     return machine;

@@ -65,14 +65,14 @@ public:
     void UpdateRateUsTimestamp() override;
 
     // Where in the game the player is: see GameNodeFactory::StateId.
-    framework::IFsmNode& Machine() const { return *_machine; }
+    framework::FsmNode& Machine() const { return *_machine; }
     // Null outside of it.
     const framework::Ref<MainMenuCtx>& Menu() const { return _menu; }
     // Null between runs.
     framework::Ref<JourneyCtx> Journey() const { return _journey; }
 
     // ---- for the state machine ----
-    std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
+    std::shared_ptr<framework::FsmNode> CreateCtxFsmNode() override;
     // Once the player's profile is there.
     void Load(framework::Action openMainMenu);
     using MakeMenu = framework::Callback<std::shared_ptr<framework::INodeContext>()>;
@@ -125,7 +125,7 @@ private:
     framework::Ref<WaitSys> _gameTimers, _realTimers;
     std::unique_ptr<game::AbilitiesService> _abilities;
     GameNodeFactory _fsmNodeFactory;
-    framework::Ref<framework::IFsmNode> _machine;
+    framework::Ref<framework::FsmNode> _machine;
     framework::Ref<MainMenuCtx> _menu;
     using MenuView = engine::Handle<MainMenuSceneView>;
     using MenuScene = std::shared_ptr<framework::IDisposable>;

@@ -180,7 +180,7 @@ void RootCtx::ShowNoInternetWindow(framework::Action onReboot) {
     Make<DialogNoInternet>(*this, nullptr)->Open(*this).Then(*this, [onReboot](Unit) { onReboot(); });
 }
 
-std::shared_ptr<framework::IFsmNode> RootCtx::CreateCtxFsmNode() {
+std::shared_ptr<framework::FsmNode> RootCtx::CreateCtxFsmNode() {
     const auto machine = _fsmNodeFactory.CreateFsmNode(nullptr);
     _machine = machine;
     return machine;

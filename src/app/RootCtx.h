@@ -84,8 +84,8 @@ public:
     std::shared_ptr<GameCtx> TakeGame() { return std::exchange(_made, nullptr); }
 
     framework::NodeFactories& NodeFactories() const override { return *_nodeFactories; }
-    std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
-    std::shared_ptr<framework::INode> CreateCtxNode() override { return CreateCtxFsmNode(); }
+    std::shared_ptr<framework::FsmNode> CreateCtxFsmNode() override;
+    std::shared_ptr<framework::Node> CreateCtxNode() override { return CreateCtxFsmNode(); }
 
 private:
     framework::Promise<> OnLoggedIn(const configuration::LogInResolution& resolution);
@@ -118,7 +118,7 @@ private:
     framework::Ref<framework::NodeUpdaterSrv> _nodeUpdater;
     framework::Ref<framework::NodeFactories> _nodeFactories;
     RootNodeFactory _fsmNodeFactory;
-    framework::Ref<framework::IFsmNode> _machine;
+    framework::Ref<framework::FsmNode> _machine;
     framework::Ref<GameCtx> _game;
     framework::Ref<AlertPresenter> _alerts;
     engine::Tween _loaderFade;

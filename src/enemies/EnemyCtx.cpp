@@ -75,13 +75,13 @@ void EnemyCtx::PrepareHitBoxes() {
 
 std::string EnemyCtx::DebugId() const { return std::to_string(_view->Id()); }
 
-std::shared_ptr<framework::INode> EnemyCtx::CreateHpBarNode() {
+std::shared_ptr<framework::Node> EnemyCtx::CreateHpBarNode() {
     auto node = _hpBars.CreateNode(nullptr);
     _disposeOnDeath.AddDisposable(node);
     return node;
 }
 
-std::shared_ptr<framework::INode> EnemyCtx::CreateUIRectFollowNode() {
+std::shared_ptr<framework::Node> EnemyCtx::CreateUIRectFollowNode() {
     return _rectFollowers.CreateNode(nullptr);
 }
 

@@ -40,8 +40,8 @@ public:
     engine::Handle<engine::SceneObject> Pivot() const override { return _pivot; }
     engine::Handle<game::HitHandler> HitHandler() const override { return _view->HitHandler; }
     bool IsAlive() const override { return _isAlive; }
-    std::shared_ptr<framework::INode> CreateHpBarNode() override;
-    std::shared_ptr<framework::INode> CreateUIRectFollowNode() override;
+    std::shared_ptr<framework::Node> CreateHpBarNode() override;
+    std::shared_ptr<framework::Node> CreateUIRectFollowNode() override;
     void TriggerDead() override;
     framework::IDisposeProvider& DisposeOnDeath() override { return _disposeOnDeath; }
 

@@ -143,8 +143,8 @@ ARotatingThingSys::Orbit PlayerCtx::Orbit(float radius, float secondsPerTurn, bo
 
 // ---- what the level opens with him
 
-std::shared_ptr<framework::INode> PlayerCtx::CreateHpBarNode() { return _hpBar.CreateNode(nullptr); }
-std::shared_ptr<framework::INode> PlayerCtx::CreateUIRectFollowNode() {
+std::shared_ptr<framework::Node> PlayerCtx::CreateHpBarNode() { return _hpBar.CreateNode(nullptr); }
+std::shared_ptr<framework::Node> PlayerCtx::CreateUIRectFollowNode() {
     return _rectFollow.CreateNode(nullptr);
 }
 Activity PlayerCtx::StartCameraFollowAct() { return _level.StartCameraFollowAct(_pivot); }

@@ -40,8 +40,8 @@ public:
     ILevelCtx& LevelCtx() const override { return _level; }
     engine::Handle<game::PlayerView> PlayerView() const override { return _view; }
 
-    std::shared_ptr<framework::INode> CreateHpBarNode() override;
-    std::shared_ptr<framework::INode> CreateUIRectFollowNode() override;
+    std::shared_ptr<framework::Node> CreateHpBarNode() override;
+    std::shared_ptr<framework::Node> CreateUIRectFollowNode() override;
     Activity StartCameraFollowAct() override;
     Activity StartHitHandlerAct(framework::Action onDead) override;
     std::shared_ptr<framework::IDisposable> StartDefaultGroundEffect() override;

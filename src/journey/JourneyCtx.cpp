@@ -151,7 +151,7 @@ void JourneyCtx::Abandon(const std::string& why) {
 
 // ---- from room to room ----
 
-std::shared_ptr<framework::IFsmNode> JourneyCtx::CreateCtxFsmNode() {
+std::shared_ptr<framework::FsmNode> JourneyCtx::CreateCtxFsmNode() {
     const auto machine = AFsmNodeCtx::CreateCtxFsmNode();
     _machine = machine;
     return machine;
@@ -176,7 +176,8 @@ std::string JourneyCtx::PickLayout(const std::string& wished) {
         _tilesets.LevelsBeforeChange = block.LevelsLeft(_currentLevelIndex);
         if (wished.empty()) return block.PickLayout(CurrentStage(), random);
     }
-    return game::PickLayout(CurrentStage(), _completedLevels, wished, random);
+    return game::PickLayout(CurrentStage(), _game.GameConfig().Logic().Raids.Levels, _completedLevels, wished,
+                            random);
 }
 
 void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,

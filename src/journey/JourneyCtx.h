@@ -36,7 +36,7 @@ public:
                    framework::Callback<void(const MakeLevel&)> onComplete);
     // The whole run back to its start.
     void Reset(bool resetTalentReceived);
-    std::shared_ptr<framework::IFsmNode> CreateCtxFsmNode() override;
+    std::shared_ptr<framework::FsmNode> CreateCtxFsmNode() override;
 
     // The room being played; null while one is loading.
     framework::Ref<ILevelCtx> Level() const { return _level; }
@@ -103,7 +103,7 @@ private:
     framework::Ref<SceneObjectPool<ScrollingCombatTextViewV2>> _numbers;
     RunDialogs _dialogs;
     JourneyNodeFactory _fsmNodeFactory;
-    framework::Ref<framework::IFsmNode> _machine;
+    framework::Ref<framework::FsmNode> _machine;
     framework::Ref<ILevelCtx> _level;
 };
 

@@ -1,6 +1,7 @@
 #include "journey/RunRecord.h"
 
 #include "abilities/PlayerAbilitiesComp.h"
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/GoalKinds.h"
 #include "engine/core/Log.h"
@@ -33,7 +34,9 @@ RunRecord::RunRecord(IGameCtx& game, const Raid& chapter, configuration::GameDif
                      bool isEvent)
     : _game(game),
       _runId(engine::NewUuid(*engine::Platform::Current().Random)),
-      _drop(chapter, difficulty, game, DropFactor(game, chapter), isEvent) {}
+      // What falls in the tutorial is lost with it: a newcomer's gifts wait for the first chapter.
+      _drop(chapter, difficulty, game, DropFactor(game, chapter),
+            isEvent || configuration::IsTutorial(chapter.Name)) {}
 
 void RunRecord::ResetRecord() {
     _drop.Reset();

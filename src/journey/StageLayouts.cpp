@@ -1,6 +1,7 @@
 #include "journey/StageLayouts.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/parser/CellText.h"
@@ -26,15 +27,25 @@ bool Contains(const Names& names, const std::string& name) {
 
 }  // namespace
 
-std::string PickLayout(const configuration::RaidsTable::Stage& stage, const Names& played,
-                       const std::string& wished, engine::IRandom& random) {
+std::string PickLayout(const configuration::RaidsTable::Stage& stage, const LayoutRows& rows,
+                       const Names& played, const std::string& wished, engine::IRandom& random) {
     const Names all = LayoutsOf(stage);
     if (const auto name = RowKey(wished); !name.empty() && Contains(all, name)) return name;
     Names fresh;
     std::copy_if(all.begin(), all.end(), std::back_inserter(fresh),
                  [&](const std::string& name) { return !Contains(played, name); });
-    if (fresh.empty()) fresh = all;
-    return fresh.empty() ? std::string() : random.Pick(fresh);
+    if (fresh.empty()) return all.empty() ? std::string() : random.Pick(all);
+
+    const auto roomOf = [&](const std::string& name) {
+        const auto* row = rows.Find(name);
+        return row ? row->LevelObjectsConfig : name;
+    };
+    const auto fightsAgo = [&](const std::string& name) {
+        return std::ranges::find(played.rbegin(), played.rend(), roomOf(name), roomOf) - played.rbegin();
+    };
+    const auto longest = std::ranges::max(fresh | std::views::transform(fightsAgo));
+    std::erase_if(fresh, [&](const std::string& name) { return fightsAgo(name) < longest; });
+    return random.Pick(fresh);
 }
 
 TilesetBlock::TilesetBlock(const Events& events, const configuration::EventsReworkTable::EventsRework& event,

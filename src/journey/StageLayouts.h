@@ -13,9 +13,13 @@ namespace game {
 
 // Which of its layouts a stage is played in.
 
-// One that the run hasn't seen yet; when it has seen all, any. `wished` wins when the stage has it.
-std::string PickLayout(const configuration::RaidsTable::Stage& stage, const std::vector<std::string>& played,
-                       const std::string& wished, engine::IRandom& random);
+using LayoutRows = engine::OrderedMap<std::string, configuration::RaidsTable::Level>;
+
+// One that the run hasn't seen yet; when it has seen all, any. Several layouts may share a room with other
+// enemies: the room that was played longest ago comes first. `wished` wins when the stage has it.
+std::string PickLayout(const configuration::RaidsTable::Stage& stage, const LayoutRows& rows,
+                       const std::vector<std::string>& played, const std::string& wished,
+                       engine::IRandom& random);
 
 // The part of an event in which the player has chosen his way: some stages in one tile set, then he chooses
 // anew. A stage's layouts stand in equal blocks, one for each tile set of the event.

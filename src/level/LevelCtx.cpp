@@ -12,6 +12,7 @@
 #include "engine/ui/UiSystem.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
+#include "framework/services/ILocalizationService.h"
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "hero/PlayerCtx.h"
 #include "hero/PlayerView.h"
@@ -22,6 +23,7 @@
 #include "meta/IMetaContext.h"
 #include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/heroes/HeroesState.h"
 #include "profile/items/EquipmentState.h"
 #include "run/IRunDialogs.h"
@@ -155,7 +157,7 @@ void LevelCtx::PrepareGates() {
 
 // ---- who is in it ----
 
-std::shared_ptr<framework::INode> LevelCtx::CreateCtxNode() {
+std::shared_ptr<framework::Node> LevelCtx::CreateCtxNode() {
     return NodeFactories().CreateNode([this] {
         const auto scope = Make<framework::NodeScope>();
         // Enemies that end with the level don't blow up.
@@ -240,6 +242,12 @@ void LevelCtx::StartFight() {
         return;
     }
     if (IsTutorial()) _hud->ShowHint("tutorial-hint-" + std::to_string(LevelIdx() + 1), false);
+    const auto& chapters = _journey.GameCtx().MetaContext().State().ChaptersProgression();
+    if (!IsTutorial() && LevelIdx() == 1 && chapters.TotalMobsKilled().Get() == 0) {
+        // What he learned in the tutorial is gone.
+        const auto& texts = _journey.GameCtx().LocalizationService();
+        _hud->Mention(texts.Localize("first-road"), texts.Localize("first-road-text"));
+    }
     std::int64_t health = 0;
     if (_systems.Waves->WaveCount() > 0) {
         for (const auto& wave : level.WaveSpawns) health += _enemies->Scaling().GetExpectedHP(wave.Enemies);

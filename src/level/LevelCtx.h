@@ -43,7 +43,7 @@ public:
     LevelCtx(IJourneyCtx& journey, LevelStart start);
 
     // Brings in the hero, his pets, the enemies and the traps.
-    std::shared_ptr<framework::INode> CreateCtxNode() override;
+    std::shared_ptr<framework::Node> CreateCtxNode() override;
 
     game::Windows& Windows() const override { return *_start.Hud->Windows; }
 

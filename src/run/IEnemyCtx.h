@@ -14,8 +14,8 @@ public:
     virtual const configuration::EnemiesTable::Enemy& EnemyConfig() const = 0;
     virtual std::string DebugId() const = 0;
 
-    virtual std::shared_ptr<framework::INode> CreateHpBarNode() = 0;
-    virtual std::shared_ptr<framework::INode> CreateUIRectFollowNode() = 0;
+    virtual std::shared_ptr<framework::Node> CreateHpBarNode() = 0;
+    virtual std::shared_ptr<framework::Node> CreateUIRectFollowNode() = 0;
 
     // From outside; nothing while he can't be hit.
     virtual void TriggerDead() = 0;

@@ -17,8 +17,8 @@ public:
     virtual ILevelCtx& LevelCtx() const = 0;
     virtual engine::Handle<game::PlayerView> PlayerView() const = 0;
 
-    virtual std::shared_ptr<framework::INode> CreateHpBarNode() = 0;
-    virtual std::shared_ptr<framework::INode> CreateUIRectFollowNode() = 0;
+    virtual std::shared_ptr<framework::Node> CreateHpBarNode() = 0;
+    virtual std::shared_ptr<framework::Node> CreateUIRectFollowNode() = 0;
     virtual Activity StartCameraFollowAct() = 0;
     virtual Activity StartHitHandlerAct(framework::Action onDead) = 0;
     virtual std::shared_ptr<framework::IDisposable> StartDefaultGroundEffect() = 0;

@@ -28,12 +28,8 @@ SceneObjectStore::Object SceneObjectStore::TakeObject(const SceneObject& origina
     if (!copy) copy = Make(original);
     _taken[copy->Id()] = original.Id();
 
-    copy->SetParent(parent ? parent : _root.Get());
-    if (parent) {
-        copy->SetLocalPosition(pose.position);
-    } else {
-        copy->SetPosition(pose.position);
-    }
+    copy->SetParent(parent ? parent : _root.Get(), false);
+    copy->SetLocalPosition(pose.position);
     const bool isTurned = pose.rotation != glm::quat(0, 0, 0, 0);
     copy->SetRotation(isTurned ? pose.rotation : glm::quat(1, 0, 0, 0));
     copy->SetLocalScale(pose.scale);
@@ -52,7 +48,7 @@ void SceneObjectStore::ReturnObject(SceneObject& copy) {
     _taken.erase(taken);
     OnReturn(copy);
     copy.SetActive(false);
-    copy.SetParent(_root.Get());
+    copy.SetParent(_root.Get(), false);
     _free[original].push_back(&copy);
 }
 

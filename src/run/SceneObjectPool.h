@@ -34,6 +34,7 @@ protected:
     Object TakeObject(const engine::SceneObject& original, const Pose& pose, engine::SceneObject* parent);
     // A stranger is destroyed; one that is free already is left alone.
     void ReturnObject(engine::SceneObject& copy);
+    void SaveObject(engine::SceneObject& copy) { copy.SetParent(_root.Get()); }
 
 private:
     Object Make(const engine::SceneObject& original);
@@ -63,6 +64,8 @@ public:
     void Return(engine::Handle<T> copy) {
         if (copy) ReturnObject(copy->Owner());
     }
+    // It stays in its place when the parent that it was given goes away.
+    void SaveFromParent(T& copy) { SaveObject(copy.Owner()); }
 
 private:
     void OnTake(engine::SceneObject& copy, const Pose& pose, engine::SceneObject* parent) override {

@@ -6,7 +6,7 @@ namespace game {
 struct MenuMemory {
     int SelectedTab = 2;            // a MainScreenTab
     bool ShowAchievements = false;  // they were looked at after the daily quests, which share a button
-    int BattlePassOffers = 0;       // chances to offer the pass, taken or not
+    bool LeftInPeace = false;       // once, when there was something to sell
 };
 
 }  // namespace game

@@ -173,7 +173,7 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
             Profile().Promotions().Active(static_cast<configuration::PromotionGroup>(group)).Get() != nullptr;
     ASSERT_GT(due, 0u);
     ASSERT_TRUE(Profile().BattlePass().Available().Get());
-    Root().MenuMemory.BattlePassOffers = 0;
+    Root().MenuMemory.LeftInPeace = false;
 
     const auto settings = framework::Make<framework::CompositeDisposable>();
     SettingsWindow(Screen())->Open(*settings);
@@ -206,7 +206,7 @@ TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(14 * 86400);
     Run(5);
-    Root().MenuMemory.BattlePassOffers = 0;
+    Root().MenuMemory.LeftInPeace = false;
     Visit();
     EXPECT_THAT(_opened, testing::IsEmpty());
     Visit();

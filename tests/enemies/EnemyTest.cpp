@@ -91,7 +91,7 @@ protected:
 
     Row row;
     std::shared_ptr<EnemyCtx> enemy;
-    std::shared_ptr<framework::IFsmNode> node;
+    std::shared_ptr<framework::FsmNode> node;
     std::string states;
     int state = 0;
 };

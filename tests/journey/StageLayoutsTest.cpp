@@ -26,15 +26,22 @@ using Names = std::set<std::string>;
 TEST(StageLayouts, PlaysWhatIsNewAndThenAnythingAgain) {
     engine::Random random(1);
     const auto stage = StageWith({"Meadow", " pond ", "mill"});
+    LayoutRows rows;
     const auto after = [&](std::vector<std::string> played, const std::string& wished = "") {
-        return DrawnBy([&] { return PickLayout(stage, played, wished, random); });
+        return DrawnBy([&] { return PickLayout(stage, rows, played, wished, random); });
     };
     EXPECT_EQ(after({}), (Names{"meadow", "pond", "mill"}));
     EXPECT_EQ(after({"meadow", "mill"}), Names{"pond"});
     EXPECT_EQ(after({"meadow", "pond", "mill"}), (Names{"meadow", "pond", "mill"}));
     EXPECT_EQ(after({}, "Mill "), Names{"mill"});
     EXPECT_EQ(after({"meadow", "mill"}, "castle"), Names{"pond"});
-    EXPECT_EQ(PickLayout(StageWith({}), {}, "", random), "");
+
+    for (const char* name : {"first", "second", "meadow", "pond"}) rows[name];
+    rows["first"].LevelObjectsConfig = rows["meadow"].LevelObjectsConfig = "garden";
+    rows["second"].LevelObjectsConfig = rows["pond"].LevelObjectsConfig = "water";
+    EXPECT_EQ(after({"first", "second"}), Names{"mill"}) << "the only room that is new";
+    EXPECT_EQ(after({"first", "second", "mill"}), Names{"meadow"}) << "its room was longest ago";
+    EXPECT_EQ(PickLayout(StageWith({}), rows, {}, "", random), "");
 }
 
 TEST(StageLayouts, AnEventsChoiceLastsForItsPartOfTheStages) {

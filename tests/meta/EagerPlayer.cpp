@@ -47,8 +47,8 @@ using configuration::GameDifficulty;
 using Quest = configuration::DQParameterAmount;
 
 // What makes nobody stronger who has done with GrowStronger.
-const std::set<std::string> Whims{"equip",        "unequip",   "upgrade", "select-hero",
-                                  "upgrade-hero", "buy-coins", "convert", "tickets"};
+const std::set<std::string> Whims{"equip",     "unequip", "upgrade", "select-hero", "upgrade-hero",
+                                  "buy-coins", "convert", "tickets", "buy-potion"};
 
 constexpr std::size_t BagSize = 120;  // items that he keeps for fusing
 

@@ -9,6 +9,7 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"
+#include "enemies/Archetypes.h"
 #include "engine/core/Text.h"
 #include "engine/core/TypeInfo.h"
 
@@ -291,11 +292,9 @@ private:
     // ---- enemies ----
 
     void CheckEnemies() {
-        const std::set<std::string> attacks{
-            "Pinpoint",  "Spiral", "BurstInDirection",  "BurstAtPlayer", "Whirlwind", "FixedAngle",
-            "DamageJet", "Spread", "BurstInPlayerZone", "Charge",        "None"};
-        const std::set<std::string> movements{"ForwardWalk", "Jump", "Walk", "WalkToPlayer",
-                                              "Teleport",    "Rove", "None"};
+#define NAME(Kind) #Kind,
+        const std::set<std::string> attacks{DESCRIBE_EACH(NAME, ENEMY_ATTACKS) "None"};
+        const std::set<std::string> movements{DESCRIBE_EACH(NAME, ENEMY_MOVEMENTS) "None"};
         const std::set<std::string> flights{"Arc",     "Horizontal", "Meteor",  "Cloud",
                                             "Instant", "DamageJet",  "Tornado", "Spiral"};
         const std::set<std::string> effects{"DamageZone", "Splash", "Shrapnel", "Spawn"};
@@ -317,8 +316,7 @@ private:
         for (const std::string& archetype : allowed) names += (names.empty() ? "" : ", ") + archetype;
         for (const auto& [name, row] : rows) {
             Need(allowed.contains(row.Archetype), sheet, name, "Archetype",
-                 "\"" + row.Archetype + "\" is none; allowed: " + names +
-                     " (a new one is listed in tools/content/Rules.cpp)");
+                 "\"" + row.Archetype + "\" is none; allowed: " + names);
             used.insert(row.Archetype);
         }
         for (const std::string& archetype : allowed) {

@@ -42,6 +42,9 @@ int main(int count, char** words) {
     for (const auto& [flow, amount] : player.Notes.Flows) {
         if (amount > 0) std::printf("%14lld %s\n", static_cast<long long>(amount), flow.c_str());
     }
+    std::printf("\nWhat is left:\n");
+    for (const auto& [thing, amount] : player.Notes.Balances)
+        std::printf("%14lld %s\n", static_cast<long long>(amount), thing.c_str());
     std::printf("\nAnalytics were told:");
     for (const auto& [event, times] : player.Notes.Events) std::printf(" %s %d", event.c_str(), times);
     std::printf("\n%zu faults\n", player.Faults.size());

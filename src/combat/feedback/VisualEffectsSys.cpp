@@ -1,6 +1,10 @@
 #include "combat/feedback/VisualEffectsSys.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "configuration/rules/RowKey.h"
+#include "configuration/view/SampleOf.h"
 #include "configuration/view/VisualEffectsViewConfiguration.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
@@ -11,19 +15,19 @@ class VisualEffectsSys::VisualEffectActivity final : public virtual IVisualEffec
 public:
     using View = engine::Handle<VisualEffectView>;
 
-    void Reset(std::vector<View>& fading, View view, float scale, std::optional<float> duration) {
-        _fading = &fading;
+    void Reset(VisualEffectsSys& system, View view, float scale, std::optional<float> duration) {
+        _system = &system;
         _view = view;
         _rotation = view->Owner().Rotation();
         _scale = scale;
-        _duration = duration;
-        _time = 0;
+        _timeLeft = duration.value_or(INFINITY);
+        if (!view->Looped()) _timeLeft = std::min(_timeLeft, view->LifeTime());
     }
     void Update(float deltaTime) {
-        if (_view->LockRotation) _view->Owner().SetRotation(_rotation);
-        _time += deltaTime;
-        const bool timeout = _duration && _time > *_duration;
-        if (timeout || (_time >= _view->LifeTime() && !_view->Looped())) Dispose();
+        VisualEffectView& view = *_view;
+        if (view.LockRotation) view.Owner().SetRotation(_rotation);
+        _timeLeft -= deltaTime;
+        if (_timeLeft <= 0) Dispose();
     }
 
     engine::Handle<engine::SceneObject> Transform() const override {
@@ -36,8 +40,8 @@ public:
         if (!_view) return;
         const View view = std::exchange(_view, nullptr);
         view->Stop();
-        view->Owner().SetParent(nullptr);  // outlives its parent
-        _fading->push_back(view);
+        _system->_views.SaveFromParent(*view);
+        _system->_fading.push_back(view);
         _onDispose.Raise();
         _onDispose.Clear();
     }
@@ -46,11 +50,10 @@ public:
     }
 
 private:
-    std::vector<View>* _fading = nullptr;
+    VisualEffectsSys* _system = nullptr;
     View _view;
     glm::quat _rotation{1, 0, 0, 0};
-    float _scale = 1, _time = 0;
-    std::optional<float> _duration;
+    float _scale = 1, _timeLeft = 0;  // seconds
     framework::Event<> _onDispose;
 };
 
@@ -67,14 +70,13 @@ framework::Lent<IVisualEffectActivity> VisualEffectsSys::SpawnVisualEffect(const
                                                                            const EffectPlace& place,
                                                                            std::optional<float> duration) {
     const Sample& sample = FindSample(effect);
-    if (!sample.Template) return nullptr;
+    if (!sample.View) return nullptr;
     auto* activity = IsDisposed() ? nullptr : _effects->GetFreeObject();
     if (!activity) return nullptr;
     engine::SceneObject* parent = place.Parent.Get();
     const glm::vec3 scale(sample.Scale * place.Scale);  // it grows with its parent anyway
-    const auto& original = *sample.Template->Prototype().GetComponent<VisualEffectView>();
-    const auto view = _views.Take(original, {place.Position, place.Rotation, scale}, parent);
-    activity->Reset(_fading, view, sample.Scale, duration);
+    const auto view = _views.Take(*sample.View, {place.Position, place.Rotation, scale}, parent);
+    activity->Reset(*this, view, sample.Scale, duration);
     return framework::Lent<IVisualEffectActivity>(activity);
 }
 
@@ -84,9 +86,8 @@ const VisualEffectsSys::Sample& VisualEffectsSys::FindSample(const std::string& 
     const std::string name = configuration::RowKey(effect);
     for (const auto& entry : _configuration.Entries) {
         if (configuration::RowKey(entry.Name) != name) continue;
-        const auto sample = entry.View.Get();
-        if (sample && sample->Prototype().GetComponent<VisualEffectView>()) {
-            return found->second = {sample, entry.Scale};
+        if (const auto* view = configuration::SampleOf<VisualEffectView>(entry.View)) {
+            return found->second = {view, entry.Scale};
         }
         break;
     }

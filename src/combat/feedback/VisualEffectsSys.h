@@ -34,7 +34,7 @@ protected:
 private:
     class VisualEffectActivity;
     struct Sample {
-        std::shared_ptr<const engine::Template> Template;  // null: there is no such effect
+        const VisualEffectView* View = nullptr;  // null: there is no such effect
         float Scale = 1;
     };
     const Sample& FindSample(const std::string& effect);

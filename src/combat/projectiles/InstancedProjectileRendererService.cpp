@@ -28,8 +28,7 @@ std::shared_ptr<const engine::Mesh> ShapeOf(const configuration::LookAsset& asse
 
 glm::quat Turned(const glm::vec3& degrees) { return glm::quat(glm::radians(degrees)); }
 
-glm::mat4 Place(const glm::vec3& position, const glm::quat& rotation, const glm::vec3& scale) {
-    const glm::mat3 axes = glm::mat3_cast(rotation);
+glm::mat4 Place(const glm::vec3& position, const glm::mat3& axes, const glm::vec3& scale) {
     return {glm::vec4(axes[0] * scale.x, 0), glm::vec4(axes[1] * scale.y, 0), glm::vec4(axes[2] * scale.z, 0),
             glm::vec4(position, 1)};
 }
@@ -90,19 +89,22 @@ void InstancedProjectileRendererService::Render(float deltaTime) {
 
 void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
     const Look& look = *group.Style;
-    std::erase_if(group.Parts, [&](Part& part) {
-        if (part.View) return false;
-        End(part);
-        return true;
-    });
-    const glm::quat bodyTurn =
+    const glm::mat3 bodyTurn = glm::mat3_cast(
         Turned(look.FixedAngle ? glm::vec3(look.ProjectileRotation.x, 0, look.ProjectileRotation.z)
-                               : look.ProjectileRotation);
-    const glm::quat trailTurn = Turned(look.TrailRotation);
+                               : look.ProjectileRotation));
+    const glm::mat3 trailTurn = glm::mat3_cast(Turned(look.TrailRotation));
     const bool spins = look.AngularSpeed != glm::vec3(0);
     _bodies.clear();
     _trails.clear();
-    for (Part& part : group.Parts) {
+    for (std::size_t i = 0; i < group.Parts.size();) {
+        Part& part = group.Parts[i];
+        if (!part.View) {  // the last one takes its place
+            End(part);
+            std::swap(part, group.Parts.back());
+            group.Parts.pop_back();
+            continue;
+        }
+        ++i;
         const IProjectileView& view = *part.View.Get();
         ShowEffect(part.BodyEffect, look.ProjectileVFX, view, look.ProjectileRotation, look.UseFixedScale);
         ShowEffect(part.TrailEffect, look.TrailVFX, view, look.TrailRotation, look.UseFixedScale);
@@ -111,12 +113,12 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
         if (!view.Enabled()) continue;
 
         const glm::vec3 position = view.Position(), direction = view.Direction(), scale = view.Scale();
-        const glm::quat facing = engine::LookRotation(direction);
+        const glm::mat3 facing = engine::LookAxes(direction);
+        const glm::mat3 level = direction.y == 0 ? facing : engine::LookAxes(engine::Flat(direction));
         if (group.Body) {
-            glm::quat rotation =
-                (look.FixedAngle ? engine::LookRotation(engine::Flat(direction)) : facing) * bodyTurn;
-            if (spins) rotation = rotation * Turned(part.Rotation);
-            _bodies.push_back(Place(position, rotation, look.ProjectileAspectScale * scale));
+            glm::mat3 axes = (look.FixedAngle ? level : facing) * bodyTurn;
+            if (spins) axes *= glm::mat3_cast(Turned(part.Rotation));
+            _bodies.push_back(Place(position, axes, look.ProjectileAspectScale * scale));
         }
         if (group.Trail) {
             const float length = look.TrailAspectScale.x * scale.x;
@@ -128,8 +130,7 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
             const float size =
                 look.ShadowScale * glm::mix(_configuration.ShadowBlobRelativeScaleFrom,
                                             _configuration.ShadowBlobRelativeScaleTo, std::min(height, 1.0f));
-            _shadows.push_back(Place({position.x, ShadowHeight, position.z},
-                                     engine::LookRotation(engine::Flat(direction)),
+            _shadows.push_back(Place({position.x, ShadowHeight, position.z}, level,
                                      look.ProjectileAspectScale * scale * size));
         }
     }

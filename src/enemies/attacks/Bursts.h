@@ -7,7 +7,6 @@ namespace game {
 // Aims at the hero all the time.
 class BurstAtPlayer final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "BurstAtPlayer";
     using AAttack::AAttack;
 
 private:
@@ -18,7 +17,6 @@ private:
 // Shoots at the place where the hero stood.
 class BurstInPlayerZone final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "BurstInPlayerZone";
     using AAttack::AAttack;
 
 private:
@@ -31,7 +29,6 @@ private:
 // Takes aim, holds still and shoots there.
 class BurstInDirection : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "BurstInDirection";
     using AAttack::AAttack;
 
 private:
@@ -42,14 +39,12 @@ private:
 // The same; its shots turn.
 class Spiral final : public BurstInDirection {
 public:
-    static constexpr std::string_view Archetype = "Spiral";
     using BurstInDirection::BurstInDirection;
 };
 
 // Shoots in the same directions of the room each time.
 class FixedAngle final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "FixedAngle";
     using AAttack::AAttack;
 
 private:
@@ -60,7 +55,6 @@ private:
 // Lobs something to a free place near the hero.
 class Pinpoint final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "Pinpoint";
     using AAttack::AAttack;
 
 private:

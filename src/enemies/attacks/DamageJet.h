@@ -6,7 +6,6 @@ namespace game {
 // Breathes a long stream straight ahead, when the hero is near enough.
 class DamageJet final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "DamageJet";
     using AAttack::AAttack;
 
 private:

@@ -2,21 +2,19 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "enemies/Archetypes.h"
 #include "enemies/EnemyCtx.h"
 #include "enemies/attacks/Bursts.h"
 #include "enemies/attacks/DamageJet.h"
 #include "enemies/attacks/Rushes.h"
 #include "enemies/attacks/Spread.h"
-#include "enemies/steps/Archetypes.h"
+#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "framework/collections/Collections.h"
 #include "run/stats/SimpleDamageSources.h"
 
 namespace game {
 namespace {
-
-using Known = Archetypes<AAttack, BurstAtPlayer, BurstInDirection, BurstInPlayerZone, Charge, DamageJet,
-                         FixedAngle, Pinpoint, Spiral, Spread, Whirlwind>;
 
 constexpr float ShortestStep = 0.1f;  // seconds
 
@@ -46,7 +44,10 @@ std::unique_ptr<AAttack> EnemyAttacks::Make(std::size_t index) {
     }
     const std::string archetype = configuration::RowKey(row->Archetype);
     if (archetype.empty() || archetype == "none") return nullptr;
-    return Known::Make("Unsupported attack archetype: ", row->Archetype, _enemy, *row, ReadParameters(index));
+#define MAKE(Kind) \
+    if (row->Archetype == #Kind) return std::make_unique<Kind>(_enemy, *row, ReadParameters(index));
+    DESCRIBE_EACH(MAKE, ENEMY_ATTACKS)
+    throw engine::GameError("Unsupported attack archetype: " + row->Archetype);
 }
 
 AttackParameters EnemyAttacks::ReadParameters(std::size_t index) const {

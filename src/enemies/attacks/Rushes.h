@@ -7,7 +7,6 @@ namespace game {
 // Runs at the hero when he is near.
 class Charge final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "Charge";
     using AAttack::AAttack;
 
 private:
@@ -19,7 +18,6 @@ private:
 // Spins after the hero; whoever touches it is hurt.
 class Whirlwind final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "Whirlwind";
     using AAttack::AAttack;
 
 private:

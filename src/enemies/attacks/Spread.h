@@ -6,7 +6,6 @@ namespace game {
 // A fan of shots towards the hero, perhaps several one after the other.
 class Spread final : public AAttack {
 public:
-    static constexpr std::string_view Archetype = "Spread";
     using AAttack::AAttack;
 
 private:

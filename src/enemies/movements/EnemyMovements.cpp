@@ -2,19 +2,18 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "enemies/Archetypes.h"
 #include "enemies/EnemyCtx.h"
 #include "enemies/movements/Jump.h"
 #include "enemies/movements/Rove.h"
 #include "enemies/movements/Teleport.h"
 #include "enemies/movements/Walk.h"
-#include "enemies/steps/Archetypes.h"
+#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "framework/collections/Collections.h"
 
 namespace game {
 namespace {
-
-using Known = Archetypes<AMovement, ForwardWalk, Jump, Rove, Teleport, Walk, WalkToPlayer>;
 
 constexpr float WallCheckPeriod = 0.1f, ShortestStep = 0.1f;  // seconds
 
@@ -31,10 +30,14 @@ std::unique_ptr<AMovement> EnemyMovements::Make(std::size_t index) {
     const auto& rows = _enemy.Game().GameConfig().Logic().Enemies.Movements;
     const auto& row = rows.at(configuration::RowKey(enemy.Movement.Entries[index].Value));
     const int at = static_cast<int>(index);
-    const float speed = framework::ByIndexClamped(enemy.MovementSpeed, at);
-    return Known::Make("Unsupported movement archetype: ", row.Archetype, _enemy, row,
-                       MovementParameters{framework::ByIndexClamped(enemy.MovementTime, at),
-                                          std::make_shared<SpeedComp>(speed)});
+    const MovementParameters parameters{
+        framework::ByIndexClamped(enemy.MovementTime, at),
+        std::make_shared<SpeedComp>(framework::ByIndexClamped(enemy.MovementSpeed, at))};
+    if (row.Archetype == "None") return nullptr;
+#define MAKE(Kind) \
+    if (row.Archetype == #Kind) return std::make_unique<Kind>(_enemy, row, parameters);
+    DESCRIBE_EACH(MAKE, ENEMY_MOVEMENTS)
+    throw engine::GameError("Unsupported movement archetype: " + row.Archetype);
 }
 
 Step EnemyMovements::Run(std::size_t index) {

@@ -8,7 +8,6 @@ namespace game {
 // Leaps over everything in his way, to a free place.
 class Jump final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "Jump";
     using AMovement::AMovement;
     Step Run() override;
 

@@ -6,7 +6,6 @@ namespace game {
 // Bounces about the room.
 class Rove final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "Rove";
     using AMovement::AMovement;
     Step Run() override;
 };

@@ -8,7 +8,6 @@ namespace game {
 // Vanishes, and stands somewhere else.
 class Teleport final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "Teleport";
     using AMovement::AMovement;
     Step Run() override;
 

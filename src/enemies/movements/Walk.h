@@ -6,7 +6,6 @@ namespace game {
 // Strolls about and turns now and then.
 class Walk final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "Walk";
     using AMovement::AMovement;
     Step Run() override;
 
@@ -17,7 +16,6 @@ private:
 // Goes after the hero until he is near.
 class WalkToPlayer final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "WalkToPlayer";
     using AMovement::AMovement;
     Step Run() override;
 
@@ -28,7 +26,6 @@ private:
 // Never stops; turns towards the hero at each obstacle.
 class ForwardWalk final : public AMovement {
 public:
-    static constexpr std::string_view Archetype = "ForwardWalk";
     using AMovement::AMovement;
     Step Run() override;
 };

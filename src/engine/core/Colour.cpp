@@ -54,7 +54,7 @@ std::optional<Colour> ParseColour(std::string_view text) {
 std::uint32_t PackColour(const Colour& colour) {
     std::uint32_t packed = 0;
     for (int i = 0; i < 4; ++i) {
-        packed |= std::uint32_t(std::lround(std::clamp(colour[i], 0.f, 1.f) * 255)) << (8 * i);
+        packed |= std::uint32_t(std::clamp(colour[i], 0.f, 1.f) * 255 + 0.5f) << (8 * i);
     }
     return packed;
 }
@@ -68,7 +68,7 @@ std::uint32_t MixPacked(std::uint32_t a, std::uint32_t b, float t) {
     std::uint32_t mixed = 0;
     for (int shift = 0; shift < 32; shift += 8) {
         const float from = float(a >> shift & 255), to = float(b >> shift & 255);
-        mixed |= std::uint32_t(std::lround(from + (to - from) * t)) << shift;
+        mixed |= std::uint32_t(from + (to - from) * t + 0.5f) << shift;
     }
     return mixed;
 }

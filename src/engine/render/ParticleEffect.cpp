@@ -1,7 +1,7 @@
 #include "engine/render/ParticleEffect.h"
 
 #include <algorithm>
-#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/core/Colour.h"
 #include "engine/render/Mesh.h"
@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr int MostParticles = 500;  // of one emitter
-constexpr float FlatLift = 0.12f;   // metres towards the camera
+constexpr int MostParticles = 1000;  // of one effect
+constexpr float FlatLift = 0.12f;    // metres towards the camera
 
 bool IsRound(ParticleShape shape) {
     return shape == ParticleShape::Glow || shape == ParticleShape::Dot || shape == ParticleShape::Ring;
@@ -27,6 +27,7 @@ void ParticleEffect::SetEffect(const std::string& path) {
 }
 
 void ParticleEffect::SetEffect(std::shared_ptr<const Effect> effect) {
+    _particles.clear();
     _effect = std::move(effect);
     _sources.assign(_effect->Emitters.size(), {});
     _time = 0;
@@ -53,13 +54,12 @@ void ParticleEffect::Stop() {
 
 void ParticleEffect::Clear() {
     _playing = false;
-    for (Source& source : _sources) source.particles.clear();
+    _particles.clear();
     ForAllBelow([](ParticleEffect& effect) { effect.Clear(); });
 }
 
 bool ParticleEffect::IsAlive() const {
-    bool alive = _playing || std::any_of(_sources.begin(), _sources.end(),
-                                         [](auto& source) { return !source.particles.empty(); });
+    bool alive = _playing || !_particles.empty();
     ForAllBelow([&](ParticleEffect& effect) { alive = alive || effect.IsAlive(); });
     return alive;
 }
@@ -76,11 +76,9 @@ void ParticleEffect::OnDisabled() {
 
 void ParticleEffect::OnUpdate(float deltaTime) {
     if (!_effect || deltaTime <= 0) return;
-    for (std::size_t i = 0; i < _sources.size(); ++i) {
-        Move(_effect->Emitters[i], _sources[i], deltaTime);
-        if (_playing) Emit(_effect->Emitters[i], _sources[i], deltaTime);
-    }
+    Move(deltaTime);
     if (!_playing) return;
+    for (std::size_t i = 0; i < _sources.size(); ++i) Emit(_effect->Emitters[i], _sources[i], deltaTime);
     _time += deltaTime;
     if (_time < _effect->Duration) return;
     if (_effect->Loop) {
@@ -96,15 +94,15 @@ void ParticleEffect::Emit(const Emitter& emitter, Source& source, float deltaTim
     if (since + deltaTime <= 0) return;
     if (!source.burstDone) {
         source.burstDone = true;
-        for (int i = 0; i < std::min(emitter.Burst, MostParticles); ++i) Add(emitter, source);
+        for (int i = 0; i < std::min(emitter.Burst, MostParticles); ++i) Add(emitter);
     }
     if (emitter.Duration > 0 && since > emitter.Duration) return;
     source.toEmit = std::min(source.toEmit + emitter.Rate * deltaTime, float(MostParticles));
-    for (; source.toEmit >= 1; source.toEmit -= 1) Add(emitter, source);
+    for (; source.toEmit >= 1; source.toEmit -= 1) Add(emitter);
 }
 
-void ParticleEffect::Add(const Emitter& emitter, Source& source) {
-    if (int(source.particles.size()) >= MostParticles) return;
+void ParticleEffect::Add(const Emitter& emitter) {
+    if (int(_particles.size()) >= MostParticles) return;
     constexpr float Turn = glm::radians(360.0f);
     // A direction within the cone around y, then turned to where the emitter points.
     const float height = glm::mix(1.0f, std::cos(glm::radians(emitter.Spread)), Random());
@@ -119,7 +117,8 @@ void ParticleEffect::Add(const Emitter& emitter, Source& source) {
     const float out = std::sqrt(1 - level * level), distance = emitter.Rim ? 1 : std::cbrt(Random());
     const glm::vec3 start = glm::vec3(out * std::cos(angle), level * emitter.Height, out * std::sin(angle)) *
                             emitter.Radius * distance;
-    Particle particle{start,
+    Particle particle{&emitter,
+                      start,
                       way * Random(emitter.Speed),
                       0,
                       std::max(Random(emitter.Life), 0.01f),
@@ -133,25 +132,25 @@ void ParticleEffect::Add(const Emitter& emitter, Source& source) {
         particle.velocity = glm::mat3(place) * particle.velocity;
         particle.size *= scale;
     }
-    source.particles.push_back(particle);
+    _particles.push_back(particle);
 }
 
-void ParticleEffect::Move(const Emitter& emitter, Source& source, float deltaTime) {
-    const float kept = std::exp(-emitter.Drag * deltaTime);
-    for (Particle& particle : source.particles) {
+void ParticleEffect::Move(float deltaTime) {
+    for (Particle& particle : _particles) {
+        const Emitter& emitter = *particle.emitter;
         particle.age += deltaTime;
         particle.velocity.y -= emitter.Gravity * deltaTime;
-        particle.velocity *= kept;
+        particle.velocity /= 1 + emitter.Drag * deltaTime;
         particle.position += particle.velocity * deltaTime;
         particle.angle += particle.spin * deltaTime;
         // Solid things bounce off the ground.
-        if (emitter.Solid && !emitter.Follow && particle.position.y < particle.size / 2 &&
-            particle.velocity.y < 0) {
+        if (particle.position.y < particle.size / 2 && particle.velocity.y < 0 && emitter.Solid &&
+            !emitter.Follow) {
             particle.velocity *= glm::vec3(0.6f, -0.4f, 0.6f);
             particle.spin *= 0.5f;
         }
     }
-    std::erase_if(source.particles, [](const Particle& particle) { return particle.age >= particle.life; });
+    std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.life; });
 }
 
 Visual::Sphere ParticleEffect::Bounds() const {
@@ -161,14 +160,15 @@ Visual::Sphere ParticleEffect::Bounds() const {
 }
 
 void ParticleEffect::Draw(SceneBatch& batch) const {
-    for (std::size_t i = 0; i < _sources.size(); ++i) {
-        if (_sources[i].particles.empty()) continue;
-        const Emitter& emitter = _effect->Emitters[i];
-        emitter.Solid ? DrawSolids(emitter, _sources[i], batch) : DrawPictures(emitter, _sources[i], batch);
+    if (_particles.empty()) return;
+    for (const Emitter& emitter : _effect->Emitters) {
+        const auto count = std::ranges::count(_particles, &emitter, &Particle::emitter);
+        if (count == 0) continue;
+        emitter.Solid ? DrawSolids(emitter, batch) : DrawPictures(emitter, std::size_t(count), batch);
     }
 }
 
-void ParticleEffect::DrawPictures(const Emitter& emitter, const Source& source, SceneBatch& batch) const {
+void ParticleEffect::DrawPictures(const Emitter& emitter, std::size_t count, SceneBatch& batch) const {
     const glm::mat4 place = emitter.Follow ? Owner().LocalToWorld() : glm::mat4(1);
     const float scale = emitter.Follow ? glm::length(glm::vec3(place[0])) : 1;
     const glm::vec3 right = emitter.Flat ? glm::vec3(1, 0, 0) : batch.view.right;
@@ -176,9 +176,9 @@ void ParticleEffect::DrawPictures(const Emitter& emitter, const Source& source, 
     const glm::vec3 towardsEye = glm::cross(batch.view.up, batch.view.right);
     const glm::vec4 area = ParticleArea(emitter.Shape);
     const bool turns = !IsRound(emitter.Shape);
-    QuadVertex* corner =
-        batch.AddQuads(ParticleTexture(), emitter.Blend == Blending::Additive, source.particles.size());
-    for (const Particle& particle : source.particles) {
+    QuadVertex* corner = batch.AddQuads(ParticleTexture(), emitter.Blend == Blending::Additive, count);
+    for (const Particle& particle : _particles) {
+        if (particle.emitter != &emitter) continue;
         const Emitter::Moment& now = emitter.At(particle.age / particle.life);
         const float size = particle.size * now.Growth * scale / 2;
         glm::vec3 position =
@@ -207,15 +207,16 @@ void ParticleEffect::DrawPictures(const Emitter& emitter, const Source& source, 
     }
 }
 
-void ParticleEffect::DrawSolids(const Emitter& emitter, const Source& source, SceneBatch& batch) const {
+void ParticleEffect::DrawSolids(const Emitter& emitter, SceneBatch& batch) const {
+    static const glm::vec3 Axis = glm::normalize(glm::vec3(0.4f, 0.8f, 0.45f));
     Material material;
     material.Blend = emitter.Blend;
-    for (const Particle& particle : source.particles) {
+    for (const Particle& particle : _particles) {
+        if (particle.emitter != &emitter) continue;
         const Emitter::Moment& now = emitter.At(particle.age / particle.life);
-        glm::mat4 place = glm::translate(glm::mat4(1), particle.position);
+        glm::mat4 place(glm::mat3_cast(glm::angleAxis(particle.angle, Axis)) * (particle.size * now.Growth));
+        place[3] = glm::vec4(particle.position, 1);
         if (emitter.Follow) place = Owner().LocalToWorld() * place;
-        place = glm::rotate(place, particle.angle, glm::normalize(glm::vec3(0.4f, 0.8f, 0.45f)));
-        place = glm::scale(place, glm::vec3(particle.size * now.Growth));
         _places.assign(std::size_t(emitter.Solid->Parts()), place);
         material.Colour = UnpackColour(now.Colour);
         batch.Add(*emitter.Solid, material, _places, SceneBatch::QueueFor(material), false);

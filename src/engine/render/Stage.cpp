@@ -44,7 +44,10 @@ Stage& Stage::Get() {
     return *stage;
 }
 
-void Stage::Remove(Visual& visual) { std::erase(_visuals, &visual); }
+void Stage::Remove(Visual& visual) {
+    *std::ranges::find(_visuals, &visual) = _visuals.back();
+    _visuals.pop_back();
+}
 
 std::shared_ptr<InstanceQueue> Stage::AddInstances() {
     std::erase_if(_instances, [](auto& queue) { return queue.expired(); });

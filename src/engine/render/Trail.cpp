@@ -73,14 +73,14 @@ void Trail::Draw(const TrailStyle& style, SceneBatch& batch) const {
         end = {glm::mix(end.position, _points[1].position, part), style.Time};
     }
     Cross before = cross(end, _points[1].position - end.position);
+    QuadVertex* corner = batch.AddQuads(texture, style.Additive, _count - 1);
     for (std::size_t i = 1; i < _count; ++i) {
         const std::size_t next = std::min(i + 1, _count - 1);
         const Cross here = cross(_points[i], _points[next].position - _points[i - 1].position);
-        const QuadVertex corners[4] = {{before.left, {area.x, middle}, before.colour},
-                                       {before.right, {area.z, middle}, before.colour},
-                                       {here.right, {area.z, middle}, here.colour},
-                                       {here.left, {area.x, middle}, here.colour}};
-        batch.AddQuad(texture, style.Additive, corners);
+        *corner++ = {before.left, {area.x, middle}, before.colour};
+        *corner++ = {before.right, {area.z, middle}, before.colour};
+        *corner++ = {here.right, {area.z, middle}, here.colour};
+        *corner++ = {here.left, {area.x, middle}, here.colour};
         before = here;
     }
 }

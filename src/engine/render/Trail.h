@@ -28,8 +28,8 @@ public:
     void Draw(const TrailStyle& style, SceneBatch& batch) const;
 
 private:
-    std::array<Point, 12> _points;  // oldest first; of a longer way the oldest bends are lost
     std::size_t _count = 0;
+    std::array<Point, 12> _points;  // oldest first; of a longer way the oldest bends are lost
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@ TrailSet::Id TrailSet::Start(const TrailStyle& style) {
     }
     const Id trail = _free.back();
     _free.pop_back();
-    _trails[trail] = {style, {}, State::Held};
+    _trails[trail] = {State::Held, style, {}};
     return trail;
 }
 

@@ -31,9 +31,9 @@ protected:
 private:
     enum class State { Free, Held, Fading };
     struct Entry {
+        State state = State::Free;
         TrailStyle style;
         Trail way;
-        State state = State::Free;
     };
     std::vector<Entry> _trails;
     std::vector<Id> _free;

@@ -23,12 +23,23 @@ public:
     bool IsDestroyed() const { return _destroyed; }
 
     // The object in a slot, destroyed ones included until their memory is released; else null.
-    static Object* Find(std::uint32_t slot, std::uint32_t generation);
+    static Object* Find(std::uint32_t slot, std::uint32_t generation) {
+        return slot < _cellCount && _cells[slot].generation == generation ? _cells[slot].object : nullptr;
+    }
 
 protected:
     void MarkDestroyed() { _destroyed = true; }
 
 private:
+    struct Cell {
+        Object* object = nullptr;
+        std::uint32_t generation = 0;  // of the object that was here last; 0 only while there was none
+    };
+    struct Table;
+    // Of the table, so that handles find their object without a call.
+    static inline Cell* _cells = nullptr;
+    static inline std::uint32_t _cellCount = 0;
+
     std::int32_t _id;
     std::uint32_t _slot, _generation;
     bool _destroyed = false;

@@ -19,7 +19,7 @@ class AFsmNodeFactory {
 public:
     virtual ~AFsmNodeFactory() = default;
     // `parent` is the machine that this one lives in, or null.
-    std::shared_ptr<IFsmNode> CreateFsmNode(IFsmEventDispatcher* parent);
+    std::shared_ptr<FsmNode> CreateFsmNode(IFsmEventDispatcher* parent);
 
 protected:
     AFsmNodeFactory(IContext& context, std::shared_ptr<const Fsm> fsm);

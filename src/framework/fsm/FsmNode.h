@@ -4,19 +4,14 @@
 
 namespace framework {
 
-class IFsmNode : public virtual INode, public virtual IFsmEventDispatcher {
-public:
-    // The present state, as the number of its enumerator.
-    virtual int FsmState() const = 0;
-};
-
 // A running state machine: a node whose scope is that of its state. It begins in the initial state, which
 // has no scope. Events are judged by the state of the moment, which changes when the new scope opens.
-class FsmNode final : public Node, public virtual IFsmNode {
+class FsmNode final : public Node, public virtual IFsmEventDispatcher {
 public:
     FsmNode(NodeUpdaterSrv& updater, std::shared_ptr<const Fsm> fsm, IFsmEventDispatcher* parent);
 
-    int FsmState() const override { return _state; }
+    // The present state, as the number of its enumerator.
+    int FsmState() const { return _state; }
     IFsmEventDispatcher* Parent() const override { return _parent.Get(); }
     bool DispatchEvent(std::shared_ptr<const IFsmEvent> event) override;
 

@@ -4,7 +4,7 @@
 
 namespace framework {
 
-std::shared_ptr<INode> ANodeFactory::CreateNode(IFsmEventDispatcher* parent) {
+std::shared_ptr<Node> ANodeFactory::CreateNode(IFsmEventDispatcher* parent) {
     auto node = _context.NodeFactories().CreateNode(nullptr);
     InitNode(*node, parent);
     return node;

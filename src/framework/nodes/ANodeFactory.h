@@ -10,7 +10,7 @@ class ANodeFactory {
 public:
     virtual ~ANodeFactory() = default;
     // `parent` is the machine that the node lives in, or null.
-    std::shared_ptr<INode> CreateNode(IFsmEventDispatcher* parent);
+    std::shared_ptr<Node> CreateNode(IFsmEventDispatcher* parent);
 
 protected:
     explicit ANodeFactory(IContext& context) : _context(context) {}

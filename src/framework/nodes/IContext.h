@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/nodes/INode.h"
+#include "framework/nodes/Node.h"
 
 namespace framework {
 
@@ -15,7 +15,7 @@ public:
 // A context that lives in scopes: whoever owns it also owns the one node that it makes.
 class INodeContext : public virtual IContext {
 public:
-    virtual std::shared_ptr<INode> CreateCtxNode() = 0;
+    virtual std::shared_ptr<Node> CreateCtxNode() = 0;
 };
 
 }  // namespace framework

@@ -1,17 +1,18 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
-#include "framework/nodes/INode.h"
+#include "framework/nodes/ISelectorTarget.h"
 #include "framework/nodes/NodeUpdaterSrv.h"
 
 namespace framework {
 
-// The node itself. Its owner is the scope or context that it belongs to; it owns its current scope.
-class Node : public ADisposable, public virtual INode {
+// A place in the tree of the game that is in one scope at a time: the unit of lifetime of a screen or state.
+// Its owner is the scope or context that it belongs to; it owns its current scope.
+class Node : public ADisposable, public virtual ISelectorTarget {
 public:
     // The first scope, when given, opens at the end of the frame.
     explicit Node(NodeUpdaterSrv& updater, CreateScope firstScope = nullptr);
 
-    Ref<IDisposable> CurrentScope() const override { return _scope; }
+    Ref<IDisposable> CurrentScope() const { return _scope; }
     void PushNextScope(CreateScope scopeFactory, int priority) override;
 
 protected:

@@ -67,8 +67,13 @@ void LevelHudController::OnAbilityIncreased(configuration::PlayerAbilityId abili
         configuration::Constants::AbilityKey(ability));
     if (!row || (*row)->ForcePauseMenu || abilities.GetAbilityDescriptionKey(ability).empty()) return;
 
-    _view->AbilityName->SetText(abilities.GetAbilityLocalizedName(ability));
-    _view->AbilityDescription->SetText(abilities.GetAbilityLocalizedDescription(ability, level));
+    Mention(abilities.GetAbilityLocalizedName(ability),
+            abilities.GetAbilityLocalizedDescription(ability, level));
+}
+
+void LevelHudController::Mention(const std::string& title, const std::string& text) {
+    _view->AbilityName->SetText(title);
+    _view->AbilityDescription->SetText(text);
     _tooltip.Kill();
     engine::CanvasGroup& tooltip = *_view->AbilityTooltip;
     tooltip.SetAlpha(0);

@@ -35,6 +35,8 @@ public:
     void HideWave();
     // What to do next. It stays until there is another one; isAhead: up the road, where an arrow points.
     void ShowHint(const std::string& key, bool isAhead);
+    // Something to know, for a few seconds.
+    void Mention(const std::string& title, const std::string& text);
 
     void Update(float deltaTime);
 

@@ -72,8 +72,8 @@ void Offers::Open(const Promotion& promotion) {
 
 void Offers::OfferOne(bool notNow) {
     if (std::exchange(_hasOffered, true) || notNow) return;
-    int& chances = _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers;
-    if (chances == 0 && _meta.State().Idle().TimeRewardFull().Get()) return void(++chances);
+    bool& leftInPeace = _main.GameCtx().RootCtx().MenuMemory.LeftInPeace;
+    if (_meta.State().Idle().TimeRewardFull().Get() && !std::exchange(leftInPeace, true)) return;
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
@@ -86,7 +86,7 @@ void Offers::OfferBattlePass() {
     const BattlePassState& pass = _meta.State().BattlePass();
     const bool isOpen = pass.Available().Get() && !pass.Purchased().Get();
     // Nobody is asked the first time they look.
-    if (!isOpen || _main.GameCtx().RootCtx().MenuMemory.BattlePassOffers++ == 0) return;
+    if (!isOpen || !std::exchange(_main.GameCtx().RootCtx().MenuMemory.LeftInPeace, true)) return;
     if (UseTodaysOffer(_main)) BattlePassPurchaseWindow(_main)->Open(_visit);
 }
 

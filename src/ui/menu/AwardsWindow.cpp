@@ -43,7 +43,7 @@ private:
 }  // namespace
 
 Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
-    main.Say("");  // why there was nothing a moment ago
+    main.StopSaying();  // why there was nothing a moment ago
     return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
 }
 

@@ -53,7 +53,7 @@ void MainMenuCtx::StartJourney(JourneyStart start) {
     if (_startJourney) _startJourney(std::move(start));
 }
 
-std::shared_ptr<framework::INode> MainMenuCtx::CreateCtxNode() {
+std::shared_ptr<framework::Node> MainMenuCtx::CreateCtxNode() {
     return NodeFactories().CreateNode([this] {
         const auto screen = framework::Make<MainScreenCtx>(*this);
         _screen = screen;

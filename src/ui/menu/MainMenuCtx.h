@@ -24,7 +24,7 @@ public:
     void Reload() override {
         if (_reload) _reload();
     }
-    std::shared_ptr<framework::INode> CreateCtxNode() override;
+    std::shared_ptr<framework::Node> CreateCtxNode() override;
 
     // For scripts and tests; null until the end of the first frame.
     const framework::Ref<MainScreenCtx>& Screen() const { return _screen; }

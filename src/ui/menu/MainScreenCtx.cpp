@@ -24,7 +24,7 @@ MainScreenCtx::MainScreenCtx(IMainMenuCtx& menu) : ASimpleNodeCtx(menu), _menu(m
     menu.MainMenuSceneView().UIBlock->SetActive(false);
 }
 
-std::shared_ptr<framework::INode> MainScreenCtx::CreateCtxNode() {
+std::shared_ptr<framework::Node> MainScreenCtx::CreateCtxNode() {
     return NodeFactories().CreateNode([this] { return framework::Make<MainScreenNodeScope>(*this); });
 }
 
@@ -67,9 +67,11 @@ void MainScreenCtx::Explain(Refusal why) { Say(TextOf(why)); }
 
 void MainScreenCtx::Say(const std::string& key) {
     if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
-    const auto message = _menu.MainMenuSceneView().Message;
-    if (key.empty()) return message->Hide();
-    message->Show(GameCtx().LocalizationService().Localize(key));
+    _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
+}
+
+void MainScreenCtx::StopSaying() {
+    if (!IsDisposed()) _menu.MainMenuSceneView().Message->Hide();
 }
 
 // ---- input ----

@@ -11,7 +11,7 @@ class MainScreenCtx final : public framework::ASimpleNodeCtx, public virtual IMa
 public:
     explicit MainScreenCtx(IMainMenuCtx& menu);
 
-    std::shared_ptr<framework::INode> CreateCtxNode() override;
+    std::shared_ptr<framework::Node> CreateCtxNode() override;
 
     void AddDisposable(std::shared_ptr<framework::IDisposable> child) override {
         ASimpleNodeCtx::AddDisposable(std::move(child));
@@ -26,6 +26,7 @@ public:
     framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) override;
     void Explain(Refusal why) override;
     void Say(const std::string& key) override;
+    void StopSaying() override;
     void BlockInput(framework::IDisposeProvider& owner) override;
     void UnblockInput(framework::IDisposeProvider& owner) override;
     bool CheckInputBlocked() const override { return !_blocking.empty(); }

@@ -289,7 +289,7 @@ void ChestContext::HandOver(const Sequence& show, float at, const Card& card, gl
 }  // namespace
 
 Window<> ChestWindow(IMainScreenCtx& main, configuration::Chest chest, Awards contents, bool offersNext) {
-    main.Say("");  // why there was nothing a moment ago
+    main.StopSaying();  // why there was nothing a moment ago
     return Make<ChestContext>(main, chest, std::move(contents), offersNext);
 }
 

@@ -16,7 +16,7 @@ using framework::Unit;
 WindowBase::WindowBase(IWindowContext& parent, std::string layout)
     : ASimpleNodeCtx(parent), _windows(&parent.Windows()), _layout(std::move(layout)) {}
 
-std::shared_ptr<framework::INode> WindowBase::CreateCtxNode() {
+std::shared_ptr<framework::Node> WindowBase::CreateCtxNode() {
     return NodeFactories().CreateNode([this] { return Show(); });
 }
 

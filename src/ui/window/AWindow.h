@@ -11,7 +11,7 @@ namespace game {
 // What all windows have in common, whatever they show: see AWindow.
 class WindowBase : public framework::ASimpleNodeCtx {
 public:
-    std::shared_ptr<framework::INode> CreateCtxNode() override;
+    std::shared_ptr<framework::Node> CreateCtxNode() override;
 
     bool IsClosing() const { return _closing; }
     // Takes the window away at once and tells its result.

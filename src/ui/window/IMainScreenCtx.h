@@ -53,8 +53,10 @@ public:
     virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
     // Says why a tap did nothing, in a line that goes by itself.
     virtual void Explain(Refusal why) = 0;
-    // The same with any text, by its key. Without one, the line before goes at once.
+    // The same with any text, by its key.
     virtual void Say(const std::string& key) = 0;
+    // Takes that line away at once: what it was about is over.
+    virtual void StopSaying() = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that
     // owner lasts. Others may block meanwhile; blocking twice counts once.

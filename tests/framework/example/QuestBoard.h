@@ -35,7 +35,7 @@ public:
     QuestCtx(IContext& parent, std::vector<std::string> quests)
         : ASimpleNodeCtx(parent), _quests(std::move(quests)) {}
 
-    std::shared_ptr<INode> CreateCtxNode() override {
+    std::shared_ptr<Node> CreateCtxNode() override {
         auto fsm = FsmBuilder(State::Closed)
                        .On<Open>(State::Closed, State::Board, [this](auto& fsm) { return OpenBoard(fsm); })
                        .On<AllDone>(State::Board, State::Celebration)

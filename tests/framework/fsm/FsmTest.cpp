@@ -25,7 +25,7 @@ struct Knock : AFsmEvent<Knock> {
 struct FsmTest : testing::Test {
     ~FsmTest() override { root->Dispose(); }
 
-    Door StateOf(const std::shared_ptr<IFsmNode>& node) { return static_cast<Door>(node->FsmState()); }
+    Door StateOf(const std::shared_ptr<FsmNode>& node) { return static_cast<Door>(node->FsmState()); }
 
     std::shared_ptr<TestContext> root = Make<TestContext>();
 };

@@ -99,7 +99,7 @@ TEST_F(NodeTest, AScopeMayCloseItsOwnNodeWhileItOpensOrEnds) {
     EXPECT_THAT(log, ElementsAre("+orphan", "-orphan"));
 
     log.clear();
-    std::shared_ptr<INode> ending = root->NodeFactories().CreateNode(
+    std::shared_ptr<Node> ending = root->NodeFactories().CreateNode(
         [&] { return Make<NodeScope>()->OnFinish([&] { ending->Dispose(); }); });
     root->EndFrame();
     ending->PushNextScope(Open("never"), 0);
@@ -109,7 +109,7 @@ TEST_F(NodeTest, AScopeMayCloseItsOwnNodeWhileItOpensOrEnds) {
 
 struct Feature final : ASimpleNodeCtx {
     Feature(IContext& parent, std::vector<std::string>& l) : ASimpleNodeCtx(parent), log(l) {}
-    std::shared_ptr<INode> CreateCtxNode() override {
+    std::shared_ptr<Node> CreateCtxNode() override {
         return NodeFactories().CreateNode(
             [this] { return Make<NodeScope>()->OnFinish([this] { log.push_back("scope"); }); });
     }
@@ -130,7 +130,7 @@ struct Dialog final : ASimpleNodeCtx {
         Add(NodeFactories().CreateNode([] { return Make<NodeScope>(); }));
         if (fails) throw engine::GameError("no such dialog");
     }
-    std::shared_ptr<INode> CreateCtxNode() override { return nullptr; }
+    std::shared_ptr<Node> CreateCtxNode() override { return nullptr; }
     void Buy(const Promise<int>& paid, int& coins) {
         paid.Then(*this, [](int) { FAIL() << "the dialog has gone"; });
         paid.Then([this, self = Self(this), &coins](int price) {

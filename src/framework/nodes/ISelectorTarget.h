@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/lifetime/IDisposable.h"
-#include "framework/lifetime/Ref.h"
 
 namespace framework {
 
@@ -13,12 +12,6 @@ public:
     // Asks for a switch at the end of the frame: the old scope is disposed, then the factory runs. Of several
     // requests the highest priority wins, among equal ones the first.
     virtual void PushNextScope(CreateScope scopeFactory, int priority) = 0;
-};
-
-// A place in the tree of the game that is in one scope at a time: the unit of lifetime of a screen or state.
-class INode : public virtual IBaseDisposableEx, public virtual ISelectorTarget {
-public:
-    virtual Ref<IDisposable> CurrentScope() const = 0;
 };
 
 }  // namespace framework
