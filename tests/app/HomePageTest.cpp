@@ -97,7 +97,7 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         engine::Handle<SideButtonView> side;
         const char* window;
     } ways[] = {{_view->Tavern, "tavern"},           {_view->Leaderboards, "leagues"},
-                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "daily-quests"},
+                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "achievements"},
                 {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"},
                 {_view->TimeRewards, "time-rewards"}};
     for (const auto& way : ways) {
@@ -105,8 +105,6 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         EXPECT_EQ(Tap(way.side), way.window);
     }
     EXPECT_NE(_view->Leaderboards->Text->Text(), "") << "the league's name";
-    Root().MenuMemory.ShowAchievements = true;
-    EXPECT_EQ(Tap(_view->DailyQuests), "achievements");
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
