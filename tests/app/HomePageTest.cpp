@@ -26,7 +26,9 @@ namespace {
 
 class HomePageTest : public RunningGame {
 protected:
-    HomePageTest() {
+    HomePageTest() { FindView(); }
+
+    void FindView() {
         Run(5);
         _view = Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<HomeView>(true);
     }
@@ -95,7 +97,7 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         engine::Handle<SideButtonView> side;
         const char* window;
     } ways[] = {{_view->Tavern, "tavern"},           {_view->Leaderboards, "leagues"},
-                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "daily-quests"},
+                {_view->Expeditions, "expeditions"}, {_view->DailyQuests, "achievements"},
                 {_view->OfferShop, "daily-packs"},   {_view->OfferShopNew, "ladder"},
                 {_view->TimeRewards, "time-rewards"}};
     for (const auto& way : ways) {
@@ -103,8 +105,6 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         EXPECT_EQ(Tap(way.side), way.window);
     }
     EXPECT_NE(_view->Leaderboards->Text->Text(), "") << "the league's name";
-    Root().MenuMemory.ShowAchievements = true;
-    EXPECT_EQ(Tap(_view->DailyQuests), "achievements");
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 
@@ -209,6 +209,18 @@ TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
     EXPECT_THAT(_opened, testing::IsEmpty());
     Visit();
     EXPECT_EQ(_opened.size(), 1u);
+}
+
+TEST_F(HomePageTest, MarksNoGiftsOfMerchantsUntilWhatHasGatheredIsTaken) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(14 * 86400);
+    for (const bool isTaken : {false, true}) {
+        if (isTaken) Meta().Common().CollectTimeReward(false);
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        FindView();
+        EXPECT_EQ(Shown(_view->TimeRewards->Notify), !isTaken);
+        EXPECT_EQ(Shown(_view->OfferShop->Notify), isTaken);
+    }
 }
 
 TEST_F(HomePageTest, NeverLeadsBackIntoTheTutorial) {

@@ -201,8 +201,12 @@ void SideButtons::BindDailyQuests(Side side) {
          Derive(areOpen, _meta.State().DailyQuests().CurrentDailyQuest(), _meta.Time(),
                 RaidReached(rules.Constants.DailyQuestRaidIndex)),
          [this] {
-             return _main.GameCtx().RootCtx().MenuMemory.ShowAchievements ? AchievementsWindow(_main, true)
-                                                                          : DailyQuestsWindow(_main, true);
+             // The one that calls, or else the one that was open last.
+             const bool today = _meta.Transforms().NotifyDailyQuests().Get();
+             const bool forGood = _meta.Transforms().NotifyAchievements().Get();
+             const bool last = _main.GameCtx().RootCtx().MenuMemory.ShowAchievements;
+             return (today == forGood ? last : forGood) ? AchievementsWindow(_main, true)
+                                                        : DailyQuestsWindow(_main, true);
          });
     Show::News(*this,
                Derive(std::logical_or<bool>(), _meta.Transforms().NotifyDailyQuests(),

@@ -75,7 +75,13 @@ private:
             return StateOf(type).Status().Get() != LeagueStatus::Inactive;
         };
         if (!isOpen(LeaderboardType::Raids) && !isOpen(LeaderboardType::Tavern)) return Close();
-        _chosen.Set(isOpen(LeaderboardType::Raids) ? LeaderboardType::Raids : LeaderboardType::Tavern);
+        // The one that has ended first: it has called the player.
+        const auto hasEnded = [this](LeaderboardType type) {
+            return StateOf(type).Status().Get() == LeagueStatus::Completed;
+        };
+        const bool isTavern = !isOpen(LeaderboardType::Raids) ||
+                              (hasEnded(LeaderboardType::Tavern) && !hasEnded(LeaderboardType::Raids));
+        _chosen.Set(isTavern ? LeaderboardType::Tavern : LeaderboardType::Raids);
         Game().Analytics().TrackLeaderboardsOpened();
         view->Rows->Fill = [this](int index, engine::SceneObject& cell) {
             ShowRow(_rows.at(static_cast<std::size_t>(index)), *cell.GetComponent<LeagueRowView>());

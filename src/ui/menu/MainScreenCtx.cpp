@@ -1,14 +1,18 @@
 #include "ui/menu/MainScreenCtx.h"
 
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/nodes/NodeFactories.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/IMetaContext.h"
 #include "meta/Result.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenNodeScope.h"
+#include "ui/window/QuestsWindows.h"
 #include "ui/window/ShopWindows.h"
 
 namespace game {
@@ -44,8 +48,14 @@ Promise<bool> MainScreenCtx::Ensure(const framework::ReadOnlyProperty<std::int32
 }
 
 Promise<bool> MainScreenCtx::EnsureHaveEnoughGems(std::int32_t gems) {
-    return Ensure(GameCtx().MetaContext().State().Currency().Hard(), gems, Refusal::NotEnoughGems,
-                  [this] { return MoreGemsWindow(*this, GameCtx()); });
+    const IMetaState& state = GameCtx().MetaContext().State();
+    const bool knowsQuests = state.ChaptersProgression().MaximumAvailableRaidIndex().Get() >=
+                             GameCtx().GameConfig().Logic().Constants.DailyQuestRaidIndex;
+    return Ensure(state.Currency().Hard(), gems, Refusal::NotEnoughGems, [this, knowsQuests] {
+        framework::Action earn;
+        if (knowsQuests) earn = [this] { AchievementsWindow(*this, true)->Open(*this); };
+        return MoreGemsWindow(*this, GameCtx(), earn);
+    });
 }
 
 Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {

@@ -10,7 +10,6 @@
 #include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/events/EventsState.h"
-#include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
@@ -133,11 +132,8 @@ void MainScreenTabs::FollowNews() {
     mark(MainScreenTab::Shop, butNot(hasChest, hints.TutorialSilverChestAvailable()),
          &_view->ShopNotifyCounter->Owner());
     mark(MainScreenTab::Shop,
-         Derive(
-             [away = state.Idle().TimeRewardFull().Get()](bool chest, std::int32_t films, bool seen) {
-                 return !chest && films > 0 && !seen && !away;
-             },
-             hasChest, state.Ads().AvailableAdsForSoft(), state.Ads().AdForSoftViewed()),
+         Derive([](bool chest, std::int32_t films, bool seen) { return !chest && films > 0 && !seen; },
+                hasChest, state.Ads().AvailableAdsForSoft(), state.Ads().AdForSoftViewed()),
          _view->ShopNotifyCoins);
 
     mark(MainScreenTab::Talents, hints.TutorialTalentAvailable(), _view->TutorialTalent);

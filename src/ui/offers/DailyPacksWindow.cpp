@@ -32,9 +32,12 @@ private:
     void OnOpen(Handle<DailyPacksView> view, Scope& scope) override {
         const auto &daily = Packs().Daily().Current(), &weekly = Packs().Weekly().Current();
         view->Tabs->SetActive((daily.Count() > 0) == (weekly.Count() > 0));
-        const bool startsDaily =
-            (weekly.Count() == 0 && daily.Count() > 0) ||
-            std::ranges::any_of(daily, [](const auto& pack) { return !pack->Purchased().Get(); });
+        const bool weekCalls =
+            Packs().Weekly().IsFreePackAvailable() && !Packs().Daily().IsFreePackAvailable();
+        const bool startsDaily = (weekly.Count() == 0 && daily.Count() > 0) ||
+                                 (!weekCalls && std::ranges::any_of(daily, [](const auto& pack) {
+                                     return !pack->Purchased().Get();
+                                 }));
         const auto shown = Make<framework::CompositeDisposable>();
         scope.AddDisposable(shown);
         const auto show = [this, view, &shown = *shown](bool isDaily) {

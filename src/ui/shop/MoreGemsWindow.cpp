@@ -12,18 +12,25 @@ namespace {
 
 struct MoreGemsView final : View {
     List Gems;
+    Button Earn;
     Handle<ShortMessage> Message;
 };
-COMPONENT(MoreGemsView, Gems, Message)
+COMPONENT(MoreGemsView, Gems, Earn, Message)
 
 // Sells gems to a player who hasn't enough of them, in the menu or in a run. True when they bought some.
+// `earn` leads to where they cost nothing.
 class MoreGemsContext final : public AWindow<MoreGemsView, bool> {
 public:
-    MoreGemsContext(IWindowContext& context, IGameCtx& game)
-        : AWindow(context, "views/shop/more-gems"), _game(game) {}
+    MoreGemsContext(IWindowContext& context, IGameCtx& game, framework::Action earn)
+        : AWindow(context, "views/shop/more-gems"), _game(game), _earn(std::move(earn)) {}
 
 private:
     void OnOpen(Handle<MoreGemsView> view, Scope& scope) override {
+        view->Earn->Owner().SetActive(!!_earn);
+        Subscribe(view->Earn->Clicked, scope, [this] {
+            Close();
+            _earn();
+        });
         const auto& lots = _game.MetaContext().State().Shop().HardCurrencyLots();
         Show::List<CurrencyLotView>(
             scope, lots, view->Gems, [this, view](const auto& lot, auto row, Scope& ofRow) {
@@ -42,12 +49,13 @@ private:
     }
 
     IGameCtx& _game;
+    framework::Action _earn;
 };
 
 }  // namespace
 
-Window<bool> MoreGemsWindow(IWindowContext& context, IGameCtx& game) {
-    return Make<MoreGemsContext>(context, game);
+Window<bool> MoreGemsWindow(IWindowContext& context, IGameCtx& game, framework::Action earn) {
+    return Make<MoreGemsContext>(context, game, std::move(earn));
 }
 
 const NamedWindow MoreGems("more-gems", [](auto& main) { return MoreGemsWindow(main, main.GameCtx()); });
