@@ -1,7 +1,6 @@
 #include "journey/StageLayouts.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/parser/CellText.h"
@@ -43,7 +42,8 @@ std::string PickLayout(const configuration::RaidsTable::Stage& stage, const Layo
     const auto fightsAgo = [&](const std::string& name) {
         return std::ranges::find(played.rbegin(), played.rend(), roomOf(name), roomOf) - played.rbegin();
     };
-    const auto longest = std::ranges::max(fresh | std::views::transform(fightsAgo));
+    std::ptrdiff_t longest = 0;
+    for (const auto& name : fresh) longest = std::max(longest, fightsAgo(name));
     std::erase_if(fresh, [&](const std::string& name) { return fightsAgo(name) < longest; });
     return random.Pick(fresh);
 }
