@@ -19,7 +19,7 @@ CHAPTERS = [
          enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
     dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.68, boss_blows=0.84, health=0.85, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.56, boss_blows=0.69, health=0.81, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
