@@ -241,9 +241,10 @@ void LevelCtx::StartFight() {
                           level.Spawns.empty() ? std::vector<std::string>() : level.Spawns.front().Enemies);
         return;
     }
-    if (IsTutorial()) _hud->ShowHint("tutorial-hint-" + std::to_string(LevelIdx() + 1), false);
     const auto& chapters = _journey.GameCtx().MetaContext().State().ChaptersProgression();
-    if (!IsTutorial() && LevelIdx() == 1 && chapters.TotalMobsKilled().Get() == 0) {
+    if (IsTutorial()) {
+        _hud->ShowHint("tutorial-hint-" + std::to_string(LevelIdx() + 1), false);
+    } else if (LevelIdx() == 1 && chapters.TotalMobsKilled().Get() == 0) {
         // What he learned in the tutorial is gone.
         const auto& texts = _journey.GameCtx().LocalizationService();
         _hud->Mention(texts.Localize("first-road"), texts.Localize("first-road-text"));
