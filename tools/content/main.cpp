@@ -11,6 +11,7 @@
 #include "configuration/sheets/ConfigurationEnricherService.h"
 #include "configuration/view/ViewReader.h"
 #include "engine/audio/SoundReader.h"
+#include "engine/audio/Vorbis.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"
 #include "engine/core/XmlFile.h"
@@ -79,11 +80,9 @@ void WriteDocument(const Content& content, const char* name, std::string_view do
 // Composing takes so long that a player would notice.
 void WriteSounds(const Content& content) {
     for (const std::string& file : content.Folder.List("sounds", ".xml")) {
-        const auto samples =
-            engine::RenderSound(engine::ReadSound(engine::XmlFile(content.Folder, file), file));
-        const std::string_view bytes(reinterpret_cast<const char*>(samples.data()),
-                                     samples.size() * sizeof samples[0]);
-        Write(content, std::filesystem::path(file).replace_extension(".pcm"), bytes);
+        const auto recipe = engine::ReadSound(engine::XmlFile(content.Folder, file), file);
+        Write(content, std::filesystem::path(file).replace_extension(".ogg"),
+              engine::PackVorbis(engine::RenderSound(recipe), recipe.manner));
     }
 }
 

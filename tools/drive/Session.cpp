@@ -55,7 +55,13 @@ void SetEntry(engine::KeyValueStore& memory, const std::string& key, const std::
 
 game::Program& Session::Game() {
     if (_game) return *_game;
-    _game = std::make_unique<game::Program>(_nothing, std::make_unique<engine::SilentAudioDevice>());
+    std::unique_ptr<engine::IAudioDevice> audio = std::make_unique<engine::SilentAudioDevice>();
+    if (!_recordTo.empty()) {
+        auto mixer = std::make_unique<engine::Mixer>();
+        _recording.emplace(std::exchange(_recordTo, {}), *mixer);
+        audio = std::move(mixer);
+    }
+    _game = std::make_unique<game::Program>(_nothing, std::move(audio));
     _game->Notches = _notches;
     auto& platform = _game->Platform;
     platform.Clock = std::make_unique<engine::SharedClock>(_clock);
@@ -76,6 +82,8 @@ void Session::Close() {
     if (!_game) return;
     _game->SetFocus(false);
     Step();
+    if (_recording) std::printf("%s\n", _recording->Finish().c_str());
+    _recording.reset();
     _game = nullptr;
     Errors.Check();
 }
@@ -83,6 +91,7 @@ void Session::Close() {
 void Session::Kill() {
     DeafDisk disk;
     engine::FileDevice::Use(&disk);
+    _recording.reset();
     _game = nullptr;
     engine::FileDevice::Use(nullptr);
     Errors.Check();
@@ -94,6 +103,7 @@ void Session::Step(int frames) {
         if (_god) ProtectHero();
         Game().Step(FrameTime);
         _clock.Advance(FrameTime);
+        if (_recording) _recording->Take(FrameTime);
         Errors.Check();
     }
 }
@@ -109,6 +119,11 @@ void Session::ProtectHero() {
     if (!run) return;
     run->PlayerIgnoreDamageComp()->IgnoreDamage = true;
     if (!run->PlayerHp()->Dead()) run->PlayerHp()->SetHp(run->PlayerHp()->MaxHp());
+}
+
+void Session::Record(const std::filesystem::path& file) {
+    RequireClosed("record");
+    _recordTo = file;
 }
 
 void Session::SetFolder(const std::filesystem::path& folder) {

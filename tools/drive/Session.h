@@ -7,6 +7,7 @@
 
 #include "Bot.h"
 #include "ErrorWatch.h"
+#include "Recording.h"
 #include "ScriptServer.h"
 #include "app/Program.h"
 #include "engine/core/IClock.h"
@@ -65,6 +66,9 @@ public:
     // One after each `frames` frames.
     void TakePictures(int count, int frames, const std::function<void(const engine::Image&)>& take);
 
+    // All that is heard of the next game, until it closes.
+    void Record(const std::filesystem::path& file);
+
     ErrorWatch Errors;
 
 private:
@@ -82,5 +86,7 @@ private:
     engine::NullRenderer _nothing;
     Bot _bot;
     bool _botPlays = false, _god = false;
+    std::filesystem::path _recordTo;
+    std::optional<Recording> _recording;
     std::unique_ptr<game::Program> _game;
 };

@@ -8,7 +8,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/audio/MixerAudioDevice.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/audio/SoundReader.h"
 #include "engine/core/XmlFile.h"
 
@@ -41,7 +41,7 @@ void Print(const AudioClip& clip) {
 }
 
 void Play(const AudioClipRef& clip) {
-    MixerAudioDevice device;
+    Loudspeaker device;
     const VoiceId voice = device.Play(clip, 1, false);
     while (device.IsPlaying(voice)) SDL_Delay(20);
 }

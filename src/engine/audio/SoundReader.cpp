@@ -17,8 +17,9 @@ struct SoundSheet {
     float Loudness = SoundRecipe{}.loudness;
     float Echo = 0;
     float EchoVolume = SoundRecipe{}.echoVolume;
+    float Duck = 0, Vary = 0;
 };
-DESCRIBE(SoundSheet, Tempo, Length, Loudness, Echo, EchoVolume)
+DESCRIBE(SoundSheet, Tempo, Length, Loudness, Echo, EchoVolume, Duck, Vary)
 
 struct ToneSheet : Tone {
     float At = 0;    // beats before the first note
@@ -111,6 +112,7 @@ SoundRecipe ReadSound(const XmlFile& file, std::string name) {
     recipe.loop = sheet.Length * beat;
     recipe.echo = sheet.Echo * beat;
     recipe.echoVolume = sheet.EchoVolume;
+    recipe.manner = {sheet.Duck, sheet.Vary};
     for (const auto element : file.Root().children("tone")) {
         const auto tone = ReadAttributes<ToneSheet>(file, element);
         file.Locate(element, [&] {

@@ -16,10 +16,14 @@ std::size_t SampleAt(float seconds) { return static_cast<std::size_t>(std::lroun
 void MixNotes(const SoundRecipe& recipe, Channel& left, Channel& right) {
     // A score repeats most of its notes: each is made once.
     std::map<std::tuple<std::size_t, float, float>, Channel> made;
+    // Each noise is its own, and the same in every build.
+    std::uint32_t seed = 1;
+    for (const char letter : recipe.name) seed = seed * 31 + static_cast<unsigned char>(letter);
     for (const auto& note : recipe.notes) {
         const Tone& tone = recipe.tones[note.tone];
         auto& samples = made[{note.tone, note.hz, note.hold}];
-        if (samples.empty()) samples = RenderTone(tone, note.hz, note.hold);
+        if (samples.empty())
+            samples = RenderTone(tone, note.hz, note.hold, seed + static_cast<std::uint32_t>(note.tone));
 
         const std::size_t start = SampleAt(note.start), end = start + samples.size();
         if (left.size() < end) left.resize(end), right.resize(end);
@@ -56,16 +60,29 @@ void CloseLoop(Channel& channel, std::size_t length) {
     channel.resize(length);
 }
 
-// Power of the loudest tenth of a second. The ear hardly counts what is deep.
+// What a phone's loudspeaker gives: little below 350 Hz, and hardly anything an octave further down.
+class HighPass {
+public:
+    float Next(float in) {
+        for (float& deep : _deep) {
+            deep += 0.05f * (in - deep);
+            in -= deep;
+        }
+        return in;
+    }
+
+private:
+    float _deep[3] = {};
+};
+
+// Power of the loudest tenth of a second, as a phone plays it.
 float Loudness(const Channel& left, const Channel& right) {
     constexpr std::size_t Window = SampleRate / 10;
     double loudest = 0, sum = 0;
-    float deepLeft = 0, deepRight = 0;
+    HighPass heardLeft, heardRight;
     std::vector<float> power(left.size());
     for (std::size_t i = 0; i < left.size(); ++i) {
-        deepLeft += 0.05f * (left[i] - deepLeft);  // below about 350 Hz
-        deepRight += 0.05f * (right[i] - deepRight);
-        const float l = left[i] - deepLeft, r = right[i] - deepRight;
+        const float l = heardLeft.Next(left[i]), r = heardRight.Next(right[i]);
         power[i] = (l * l + r * r) / 2;
         sum += power[i];
         if (i >= Window) sum -= power[i - Window];
@@ -94,7 +111,7 @@ std::vector<std::int16_t> RenderSound(const SoundRecipe& recipe) {
         CloseLoop(right, length);
     }
 
-    constexpr float HighestPeak = 0.5f;  // leaves room for sounds that overlap
+    constexpr float HighestPeak = 0.7f;  // leaves room for sounds that overlap
     const float loudness = std::sqrt(std::max(Loudness(left, right), 1e-12f));
     const float peak = std::max({Peak(left), Peak(right), 1e-6f});
     const float gain = std::min(std::pow(10.0f, recipe.loudness / 20) / loudness, HighestPeak / peak);

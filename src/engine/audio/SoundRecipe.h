@@ -7,6 +7,12 @@
 
 namespace engine {
 
+// How a sound behaves among others.
+struct SoundManner {
+    float duck = 0;  // dB by which everything else steps back for a moment when it starts
+    float vary = 0;  // semitones by which each playing may be higher or lower: for what is heard all the time
+};
+
 // What a sound or a piece of music is made of: instruments, and when each plays which note.
 struct SoundRecipe {
     struct Note {
@@ -20,6 +26,7 @@ struct SoundRecipe {
     float loop = 0;           // seconds after which it starts again without a seam; 0: it plays once
     float echo = 0;           // seconds between echoes; 0: none
     float echoVolume = 0.3f;  // of each echo against the one before
+    SoundManner manner;
     std::vector<Tone> tones;
     std::vector<Note> notes;
 };

@@ -28,7 +28,7 @@ float Corner(float phase, float step) {
 
 class Oscillator {
 public:
-    explicit Oscillator(const Tone& tone) : _tone(tone) {}
+    Oscillator(const Tone& tone, std::uint32_t seed) : _tone(tone), _noise(seed) {}
 
     // `bell` is the strength of the overtones at this moment.
     float Next(float hz, float bell) {
@@ -52,7 +52,7 @@ public:
 private:
     const Tone& _tone;
     float _phase = 0, _bellPhase = 0;
-    std::uint32_t _noise = 1;  // the same every time, so that a sound never changes by itself
+    std::uint32_t _noise;
 };
 
 // A state-variable filter: stays stable however fast its cutoff moves.
@@ -82,7 +82,7 @@ private:
 
 }  // namespace
 
-std::vector<float> RenderTone(const Tone& tone, float hz, float hold) {
+std::vector<float> RenderTone(const Tone& tone, float hz, float hold, std::uint32_t seed) {
     const float attack = std::max(tone.Attack, 0.001f), decay = std::max(tone.Decay, 0.005f);
     const float length = attack + tone.Hold + hold + decay;
     const float bendTime = tone.BendTime > 0 ? tone.BendTime : length;
@@ -90,7 +90,7 @@ std::vector<float> RenderTone(const Tone& tone, float hz, float hold) {
     constexpr int Stride = 16;  // samples between two looks at what moves slowly
 
     std::vector<float> samples(static_cast<std::size_t>(length * SampleRate));
-    Oscillator oscillator(tone);
+    Oscillator oscillator(tone, seed);
     Filter filter(tone.Filter, tone.Resonance);
     const float fadeStart = length - decay, fadeStep = std::exp(-5 / (decay * SampleRate));
     float pitch = hz, bell = 0, fade = 1;

@@ -37,6 +37,7 @@ DESCRIBE(Tone, Wave, Volume, Pan, Attack, Hold, Decay, Bend, BendTime, Bell, Bel
          CutoffEnd, Resonance)
 
 // One note, mono, -1 … 1; starts and ends in silence. `hold` seconds are added to the tone's own.
-std::vector<float> RenderTone(const Tone& tone, float hz, float hold = 0);
+// Noise differs by its seed.
+std::vector<float> RenderTone(const Tone& tone, float hz, float hold = 0, std::uint32_t seed = 1);
 
 }  // namespace engine

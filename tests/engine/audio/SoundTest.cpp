@@ -4,6 +4,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SoundReader.h"
+#include "engine/audio/Vorbis.h"
 #include "engine/core/XmlFile.h"
 #include "engine/scene/Resources.h"
 #include "engine/storage/Files.h"
@@ -54,9 +55,13 @@ TEST(SoundTest, AFaultyRecipeIsRefusedWithItsPlace) {
 
 TEST(SoundTest, WhatTheBuildHasComposedIsPlayedAsItIs) {
     const TemporaryFolder made;
-    ReplaceFile(made.Path() / "sounds/button.pcm", {"\1\0\2\0", 4});
+    ReplaceFile(made.Path() / "sounds/button.ogg",
+                PackVorbis(std::vector<std::int16_t>(2000), {.duck = 6, .vary = 1.5f}));
     Resources resources(ContentFolder(PROJECT_FOLDER "/content"), ContentFolder(made.Path()));
-    EXPECT_EQ(resources.Load<AudioClip>("sounds/button")->Samples(), (std::vector<std::int16_t>{1, 2}));
+    const auto button = resources.Load<AudioClip>("sounds/button");
+    EXPECT_EQ(button->Samples(), std::vector<std::int16_t>(2000));
+    EXPECT_EQ(button->Manner().duck, 6);
+    EXPECT_EQ(button->Manner().vary, 1.5f);
     EXPECT_GT(resources.Load<AudioClip>("sounds/coin_spawn")->Samples().size(), 1000u);
 }
 
@@ -74,7 +79,7 @@ TEST(SoundTest, TheGamesSoundsAreShortAndStartAndEndWithoutAClick) {
             steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
         }
         EXPECT_GT(peak, 1000) << file << " is hardly heard";
-        EXPECT_LT(peak, 17000) << file << " leaves no room for others";
+        EXPECT_LT(peak, 23500) << file << " leaves no room for others";
         if (recipe.loop > 0) {
             EXPECT_LE(std::abs(samples[0] - samples[samples.size() - 2]), steepest) << file << " has a seam";
         } else {

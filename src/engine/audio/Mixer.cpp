@@ -1,0 +1,112 @@
+#include "engine/audio/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr float ShortestFade = 0.01f;  // seconds; a sound that stops at once clicks
+constexpr float LeadTime = 0.35f;      // seconds for which others step back
+constexpr float Slowness = 0.008f;     // seconds in which a volume has gone most of its way
+
+std::string_view FamilyOf(std::string_view name) { return name.substr(0, name.find_first_of("-_")); }
+std::uint64_t Pairs(float seconds) { return static_cast<std::uint64_t>(seconds * SampleRate); }
+
+}  // namespace
+
+VoiceId Mixer::Play(const AudioClipRef& clip, float volume, bool loops) {
+    const std::lock_guard lock(_mutex);
+    if (!loops) {
+        const std::string_view family = FamilyOf(clip->Name());
+        auto latest = _families.find(family);
+        if (latest == _families.end()) {
+            _families.emplace(family, _now);
+        } else if (_now - latest->second < Pairs(FamilyPause)) {
+            return 0;
+        } else {
+            latest->second = _now;
+        }
+    }
+    const auto lasts = [](const Voice& voice) { return voice.fade == 0; };
+    if (std::ranges::count_if(_voices, lasts) >= MaximumVoices) {
+        const auto oldest = std::ranges::find_if(
+            _voices, [&](const Voice& voice) { return lasts(voice) && !voice.clip.Loops(); });
+        if (oldest == _voices.end()) return 0;
+        oldest->fade = std::max(oldest->heard, 1e-6f) / static_cast<float>(Pairs(ShortestFade));
+    }
+    volume = std::clamp(volume, 0.0f, 1.0f);
+    const SoundManner& manner = clip->Manner();
+    const float pitch = manner.vary > 0 ? _random.Range(-manner.vary, manner.vary) : 0;
+    _voices.push_back({++_last, ClipReader(clip, loops, std::exp2(pitch / 12)), volume, volume});
+    if (manner.duck > 0 && volume > 0) {
+        _leader = _last;
+        _leadsUntil = _now + Pairs(LeadTime);
+        _stepBack = std::pow(10.0f, -manner.duck / 20);
+    }
+    return _last;
+}
+
+void Mixer::SetVolume(VoiceId id, float volume) {
+    const std::lock_guard lock(_mutex);
+    if (Voice* voice = Find(id)) voice->volume = std::clamp(volume, 0.0f, 1.0f);
+}
+
+void Mixer::Stop(VoiceId id, float fadeSeconds) {
+    const std::lock_guard lock(_mutex);
+    if (Voice* voice = Find(id)) {
+        const auto length = static_cast<float>(Pairs(std::max(fadeSeconds, ShortestFade)));
+        voice->fade = std::max(voice->heard, 1e-6f) / length;
+    }
+}
+
+bool Mixer::IsPlaying(VoiceId id) const {
+    const std::lock_guard lock(_mutex);
+    return Find(id) != nullptr;
+}
+
+void Mixer::SetPaused(bool paused) {
+    const std::lock_guard lock(_mutex);
+    _paused = paused;
+}
+
+std::size_t Mixer::Voices() const {
+    const std::lock_guard lock(_mutex);
+    return _voices.size();
+}
+
+const Mixer::Voice* Mixer::Find(VoiceId id) const {
+    const auto found = std::ranges::find(_voices, id, &Voice::id);
+    return found != _voices.end() && found->fade == 0 ? &*found : nullptr;
+}
+
+void Mixer::Mix(std::span<float> samples) {
+    const std::lock_guard lock(_mutex);
+    std::ranges::fill(samples, 0.0f);
+    if (!_paused) {
+        for (Voice& voice : _voices) Add(voice, samples);
+        std::erase_if(_voices, &Voice::ended);
+        _now += samples.size() / 2;
+    }
+    _limiter.Apply(samples);
+}
+
+void Mixer::Add(Voice& voice, std::span<float> samples) {
+    _piece.resize(samples.size());
+    const std::size_t count = voice.clip.Read(_piece);
+    const bool stepsBack = _now < _leadsUntil && voice.id != _leader;
+    const float target = voice.volume * (stepsBack ? _stepBack : 1);
+    static const float Follow = 1 - std::exp(-1 / (Slowness * SampleRate));
+    for (std::size_t i = 0; i + 1 < count; i += 2) {
+        if (voice.fade > 0) {
+            voice.heard = std::max(voice.heard - voice.fade, 0.0f);
+        } else {
+            voice.heard += (target - voice.heard) * Follow;
+        }
+        samples[i] += static_cast<float>(_piece[i]) * voice.heard / 32768;
+        samples[i + 1] += static_cast<float>(_piece[i + 1]) * voice.heard / 32768;
+    }
+    voice.ended = count < samples.size() || (voice.fade > 0 && voice.heard == 0);
+}
+
+}  // namespace engine
