@@ -4,6 +4,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "framework/lifetime/SubscribeTimes.h"
 #include "framework/nodes/ANodeScope.h"
 #include "run/hits/HitHandlerProxy.h"
@@ -24,6 +25,7 @@ constexpr float PushRadius = 0.75f;                // metres
 constexpr std::int32_t TutorialLeastHealth = 175;  // where the first level helps
 constexpr float TutorialHelp = 400;
 constexpr float OverlayIntensity = 0.02f;
+constexpr float LowHealth = 0.3f;       // of all: he hears when it falls below
 constexpr float FlashDuration = 0.15f;  // seconds
 const glm::vec4 HurtColour(1, 0.25f, 0.2f, 0.75f);
 constexpr float ShotRange = 30;      // metres: to the far end of any room
@@ -184,6 +186,14 @@ void PlayerCtx::OnHitHandled(const HitResult& result) {
         Flash();
         _journey.GameCtx().Audio().PlaySound(_view->DamageReceivedSound);
     }
+    AudioSystem& audio = _journey.GameCtx().Audio();
+    if (result.Type == HitResult::HitType::Evasion)
+        audio.PlaySound(&configuration::AudioConfiguration::Dodge);
+    const auto& health = *_journey.PlayerHp();
+    const bool isLow =
+        !health.Dead() && static_cast<float>(health.Hp()) < LowHealth * static_cast<float>(health.MaxHp());
+    if (!std::exchange(_isLow, isLow) && isLow)
+        audio.PlaySound(&configuration::AudioConfiguration::LowHealth);
     _level.StartScrollingHitInfoAct(result, _level.PlayerRectTransformRefComp());
 }
 

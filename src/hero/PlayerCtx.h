@@ -119,6 +119,7 @@ private:
     std::shared_ptr<PivotRefComp> _target = std::make_shared<PivotRefComp>();
     framework::Event<> _dead;
     bool _hitHandlerDisabled = false;
+    bool _isLow = false;  // his health
     Operation _flash;
 
     framework::Ref<JoystickSys> _joystick;

@@ -28,6 +28,7 @@
 #include "meta/quests/DailyQuestsController.h"
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
+#include "run/RunMusic.h"
 #include "services/AudioSystem.h"
 #include "services/GameProgressSaveService.h"
 #include "services/IGameCtx.h"
@@ -95,7 +96,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     }
     TakeOwnElement();
     LoadFightAssets(game, *_effects, *_numbers);
-    game.Audio().PlayCoreMusic();
+    PlayRunMusic(*this);
 }
 
 // Abilities of an earlier run may have let the hero walk through these.

@@ -2,6 +2,7 @@
 
 #include "configuration/view/AudioConfiguration.h"
 #include "run/IJourneyCtx.h"
+#include "run/RunMusic.h"
 #include "run/level/ILevelCtx.h"
 #include "services/AudioSystem.h"
 #include "services/IAudioController.h"
@@ -19,8 +20,7 @@ constexpr float Still = 0.45f, SpeedingUp = 0.9f, Quiet = 2.4f, MusicReturns = 1
 }  // namespace
 
 BossFarewell::BossFarewell(ILevelCtx& level, const glm::vec3& place) : _level(level) {
-    AudioSystem& audio = level.JourneyCtx().GameCtx().Audio();
-    audio.PlaySound(audio.Configuration().BossDead);
+    level.JourneyCtx().GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::BossDead);
     level.SpawnVisualEffect(Light, {.Position = place});
     level.ShowColorOverlay({1, 0.9f, 0.6f}, 1);
     SetPace(Slowest);
@@ -29,6 +29,7 @@ BossFarewell::BossFarewell(ILevelCtx& level, const glm::vec3& place) : _level(le
     _course.Insert(Still, engine::Tween::Between(Slowest, 1.0f, SpeedingUp, [this](float now) {
                               SetPace(now);
                           }).SetEase(engine::Easing::InQuad));
+    _course.InsertCallback(Quiet, [this] { BringMusicBack(); });
     _course.Insert(Quiet,
                    engine::Tween::Between(0.0f, 1.0f, MusicReturns, [this](float now) { SetMusic(now); }));
     _course.SetRealTime();
@@ -37,7 +38,12 @@ BossFarewell::BossFarewell(ILevelCtx& level, const glm::vec3& place) : _level(le
 void BossFarewell::OnDispose() {
     _course.Kill();
     SetPace(1);
+    BringMusicBack();
     SetMusic(1);
+}
+
+void BossFarewell::BringMusicBack() {
+    if (!std::exchange(_isMusicBack, true)) PlayRunMusic(_level.JourneyCtx());
 }
 
 void BossFarewell::SetPace(float pace) {

@@ -2,6 +2,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/GoalKinds.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "level/LevelAnalytics.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
@@ -73,8 +74,8 @@ void LevelCourse::OpenGates() {
     _analytics.TrackGatesOpened();
     const auto* event = _level.JourneyCtx().EventConfig();
     if (event && !event->Tilesets.empty()) --_level.JourneyCtx().Tilesets().LevelsBeforeChange;
-    AudioSystem& audio = _game.Audio();
-    audio.PlaySound(audio.Configuration().GatesOpen);
+    // After the lamps along the road, whose sound lasts as long.
+    _game.Audio().PlaySound(&configuration::AudioConfiguration::GatesOpen, _completed ? 1.1f : 0);
 }
 
 void LevelCourse::ArmExit() {

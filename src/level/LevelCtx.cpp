@@ -5,6 +5,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "configuration/view/SampleOf.h"
 #include "engine/core/Text.h"
 #include "engine/physics/BoxCollider.h"
@@ -27,6 +28,7 @@
 #include "profile/heroes/HeroesState.h"
 #include "profile/items/EquipmentState.h"
 #include "run/IRunDialogs.h"
+#include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 
@@ -258,7 +260,12 @@ void LevelCtx::StartFight() {
         health = _enemies->Scaling().GetExpectedHP(chosen);
         _enemies->SpawnGroup(chosen, 0);
     }
-    if (IsBossLevel()) _hud->StartBoss();
+    if (IsBossLevel()) {
+        _hud->StartBoss();
+        AudioSystem& audio = _journey.GameCtx().Audio();
+        audio.PlaySound(&configuration::AudioConfiguration::BossArrives);
+        audio.PlayMusic(audio.Configuration().MusicBoss);
+    }
     _enemies->ExpectHealth(health);
     if (IsCleared()) _course->CheckSoon();
 }
@@ -283,6 +290,8 @@ void LevelCtx::StartWaves() {
     if (IsBossLevel()) return;
     const auto show = [this] {
         if (IsCleared()) return _hud->HideWave();
+        if (std::exchange(_announcedWave, CurrentWave()) != CurrentWave())
+            _journey.GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::WaveArrives);
         _hud->ShowWave(CurrentWave(), _systems.Waves->WaveCount(), _systems.Waves->SecondsToNextWave());
     };
     show();

@@ -108,6 +108,7 @@ private:
     game::RectTransformRefComp _heroRect;
     game::PlayerShieldsGuardComp _heroShields;
     std::int32_t _playerHits = 0;
+    std::int32_t _announcedWave = 0;
 
     LevelRoom _room;
     framework::Ref<LevelHudController> _hud;

@@ -29,6 +29,10 @@ void AudioSystem::PlaySound(const std::string& name, float delay, float volume) 
     }
 }
 
+void AudioSystem::PlaySound(std::string configuration::AudioConfiguration::*name, float delay) {
+    PlaySound(_configuration.*name, delay);
+}
+
 void AudioSystem::StopSound(const std::string& name) {
     if (name.empty()) return;
     if (const auto* clip = FindSound(name)) _controller.StopSound(*clip);
@@ -43,6 +47,9 @@ std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::
 void AudioSystem::PlayMusic(const std::string& name) {
     if (const auto* clip = _configuration.GetMusicClip(name, engine::Platform::Chance()))
         _controller.PlayMusic(*clip);
+}
+void AudioSystem::PlayMusic(const std::string& name, std::size_t turn) {
+    if (const auto* clip = _configuration.GetMusicClip(name, turn)) _controller.PlayMusic(*clip);
 }
 void AudioSystem::PlayMenuMusic() { PlayMusic(_configuration.MusicMenu); }
 void AudioSystem::PlayCoreMusic() { PlayMusic(_configuration.MusicCore); }

@@ -23,6 +23,8 @@ public:
 
     // In the next update at the earliest; seconds. Of one name no more than a few are started in one update.
     void PlaySound(const std::string& name, float delay = 0, float volume = 1);
+    // One of those that the configuration has a name for: `PlaySound(&AudioConfiguration::GatesOpen)`.
+    void PlaySound(std::string configuration::AudioConfiguration::*name, float delay = 0);
     // Ends every sound that plays once.
     void StopSound(const std::string& name);
     // Until the result is disposed.
@@ -32,6 +34,8 @@ public:
     void PlayMusic(const std::string& name);
     void PlayMenuMusic();
     void PlayCoreMusic();
+    // The piece whose turn it is among those of the name, such as that of a chapter.
+    void PlayMusic(const std::string& name, std::size_t turn);
     void PlayHunterHouseMusic();
 
     void OnUpdate(float deltaTime) override;

@@ -27,12 +27,15 @@ const AudioClipBinding* Pick(const Lookup& lookup, std::string_view name, engine
 
 DESCRIPTION(AudioClipBinding, Clip, Volume)
 DESCRIPTION(AudioConfiguration, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(MusicCore, "music"),
-            NOTE(HunterHouseMusic, "music"), NOTE(DefaultButton, "sound"), NOTE(DefaultDialogOpen, "sound"),
-            NOTE(DefaultDialogClose, "sound"), NOTE(MainMenuToggle, "sound"), NOTE(TalentSelection, "sound"),
-            NOTE(DefaultEnemyDead, "sound"), NOTE(CoinSpawned, "sound"), NOTE(CoinReceived, "sound"),
-            NOTE(ItemSpawned, "sound"), NOTE(ItemReceived, "sound"), NOTE(PlayerWalk, "sound"),
-            NOTE(Healing, "sound"), NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(RoadLit, "sound"),
-            NOTE(BossDead, "sound"), NOTE(Roulette, "sound"), NOTE(Critical, "sound"))
+            NOTE(MusicEvent, "music"), NOTE(MusicBoss, "music"), NOTE(HunterHouseMusic, "music"),
+            NOTE(DefaultButton, "sound"), NOTE(DefaultDialogOpen, "sound"), NOTE(DefaultDialogClose, "sound"),
+            NOTE(MainMenuToggle, "sound"), NOTE(TalentSelection, "sound"), NOTE(DefaultEnemyDead, "sound"),
+            NOTE(CoinSpawned, "sound"), NOTE(CoinReceived, "sound"), NOTE(ItemSpawned, "sound"),
+            NOTE(ItemReceived, "sound"), NOTE(PlayerWalk, "sound"), NOTE(Healing, "sound"),
+            NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(RoadLit, "sound"), NOTE(BossDead, "sound"),
+            NOTE(Roulette, "sound"), NOTE(Critical, "sound"), NOTE(BossArrives, "sound"),
+            NOTE(WaveArrives, "sound"), NOTE(Aimed, "sound"), NOTE(LowHealth, "sound"), NOTE(Dodge, "sound"),
+            NOTE(Blast, "sound"))
 
 const AudioClipBinding* AudioConfiguration::GetAudioClip(std::string_view name,
                                                          engine::IRandom& random) const {
@@ -42,6 +45,11 @@ const AudioClipBinding* AudioConfiguration::GetAudioClip(std::string_view name,
 const AudioClipBinding* AudioConfiguration::GetMusicClip(std::string_view name,
                                                          engine::IRandom& random) const {
     return Pick(_music, name, random);
+}
+
+const AudioClipBinding* AudioConfiguration::GetMusicClip(std::string_view name, std::size_t turn) const {
+    const auto* bindings = _music.Find(RowKey(name));
+    return bindings ? &bindings->at(turn % bindings->size()) : nullptr;
 }
 
 void AudioConfiguration::Derive() {

@@ -22,6 +22,8 @@ struct AudioConfiguration {
 
     std::string MusicMenu = "menu";
     std::string MusicCore = "gameplay";
+    std::string MusicEvent = "event";
+    std::string MusicBoss = "boss";
     std::string HunterHouseMusic = "hunters";
     std::string DefaultButton = "button";
     std::string DefaultDialogOpen = "dialog_open";
@@ -41,11 +43,19 @@ struct AudioConfiguration {
     std::string BossDead = "boss_dead";
     std::string Roulette = "roulette";
     std::string Critical = "bloody_punch";
+    std::string BossArrives = "boss_arrives";
+    std::string WaveArrives = "wave_arrives";
+    std::string Aimed = "aimed";
+    std::string LowHealth = "low_health";
+    std::string Dodge = "dodge";
+    std::string Blast = "explosion";
 
     // By name, in any letter case. "hit" is one of "hit", "hit-1", "hit-2" … at random. Null when there is
     // none.
     const AudioClipBinding* GetAudioClip(std::string_view name, engine::IRandom& random) const;
     const AudioClipBinding* GetMusicClip(std::string_view name, engine::IRandom& random) const;
+    // Those that answer to a name by turns, from 0.
+    const AudioClipBinding* GetMusicClip(std::string_view name, std::size_t turn) const;
 
     void Derive();
 

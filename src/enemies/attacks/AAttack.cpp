@@ -4,7 +4,10 @@
 
 #include "combat/feedback/ShotLine.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "enemies/EnemyCtx.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 namespace {
@@ -52,6 +55,7 @@ Step AAttack::LookAtPlayer(float duration) {
 Activity AAttack::Telegraph() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().DirectionTelegraph || !shot) return nullptr;
+    Game().Audio().PlaySound(&configuration::AudioConfiguration::Aimed);
     return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Reach());
 }
 

@@ -1,9 +1,13 @@
 #include "hero/level_abilities/FightAbilities.h"
 
 #include "configuration/constants/Layers.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "hero/AbilityEffects.h"
+#include "run/IJourneyCtx.h"
 #include "run/stats/SimpleDamageSources.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 namespace {
@@ -19,6 +23,7 @@ void ExplosionDamageAbility::OnEnemyKilled(IAbilityTarget& enemy) {
     const auto* parameters = Parameters<ExplosionDamageParameters>();
     if (!parameters) return;
     const glm::vec3 position = enemy.Pivot()->Position();
+    Level().JourneyCtx().GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::Blast);
     Level().SpawnVisualEffect("death_bomb", {{}, position, {1, 0, 0, 0}, parameters->ExplosionRadius});
     Level().MakeAreaDamage(position, parameters->ExplosionRadius,
                            ConstantDamageRangeSource(Journey().AbilitiesDamage()), parameters->DamageFactor,
