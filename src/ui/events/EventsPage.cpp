@@ -24,6 +24,7 @@ namespace game {
 namespace {
 
 constexpr Show::TimeTexts StartTime{"tab-events-starts-in-d", "tab-events-starts-in-h"};
+constexpr std::int32_t Soon = 5 * 24 * 60 * 60;  // seconds
 constexpr Show::TimeTexts EndTime{"tab-events-ends-in-d", "tab-events-ends-in-h"};
 
 struct EventCardView final : View {
@@ -122,15 +123,16 @@ private:
             card->Countdown);
         card->Open->SetActive(isActive);
         card->Closed->SetActive(!isActive);
-        Show::TimeLeft(scope,
-                       Derive([](std::int32_t now) { return std::int64_t{now}; },
-                              isActive ? event->EndsIn() : event->StartsIn()),
-                       isActive ? EndTime : StartTime, card->Timer);
-        if (!isActive) {
-            constexpr std::int32_t Soon = 5 * 24 * 60 * 60;
-            event->StartsIn().Subscribe(scope, [card](std::int32_t seconds) {
-                if (seconds > Soon) framework::Localize(*card->Timer, "event-coming-soon");
-            });
+        const auto isFarOff = Derive(
+            [isActive](std::int32_t startsIn) { return !isActive && startsIn > Soon; }, event->StartsIn());
+        isFarOff.SubscribeChanges(scope, [this](bool) { ShowEvents(); });
+        if (isFarOff.Get()) {
+            framework::Localize(*card->Timer, "event-coming-soon");
+        } else {
+            Show::TimeLeft(scope,
+                           Derive([](std::int32_t now) { return std::int64_t{now}; },
+                                  isActive ? event->EndsIn() : event->StartsIn()),
+                           isActive ? EndTime : StartTime, card->Timer);
         }
         card->Energy->SetText("x" + std::to_string(EnergyOf(*event)));
         const auto showPrice = [this, event, card](std::int32_t) {

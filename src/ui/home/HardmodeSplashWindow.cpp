@@ -19,27 +19,6 @@ struct HardmodeSplashView final : View {
 };
 COMPONENT(HardmodeSplashView, Description, Awards)
 
-// Each kind once, with all that there is of it.
-Awards Summed(const Awards& awards) {
-    Awards sums;
-    for (const Award& award : awards) {
-        const auto same =
-            std::ranges::find(sums, award.index(), [](const Award& sum) { return sum.index(); });
-        if (same == sums.end()) {
-            sums.push_back(award);
-            continue;
-        }
-        std::visit(
-            [&](auto& sum) {
-                if constexpr (requires { sum.Count; }) {
-                    sum.Count += std::get<std::decay_t<decltype(sum)>>(award).Count;
-                }
-            },
-            *same);
-    }
-    return sums;
-}
-
 // Chapters that can now be played on a harder mode: who waits there, and what their rooms pay.
 class HardmodeSplashContext final : public MainWindow<HardmodeSplashView> {
 public:
@@ -64,7 +43,7 @@ private:
             }
         }
         scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Awards, Summed(awards)));
+            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Awards, AddUp(awards)));
         view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
     }
 

@@ -65,8 +65,8 @@ private:
         for (const auto& mode : _unlocks.Modes) {
             const auto* harder = configuration::FindRaid(game.GameConfig().Logic(), mode.Raid);
             if (harder)
-                modes +=
-                    (modes.empty() ? "" : "\n") + texts.Localize(TitleOf(mode.Difficulty), harder->Index + 1);
+                modes += (modes.empty() ? "" : "\n") +
+                         texts.Localize(TitleOf(mode.Difficulty), texts.Localize(harder->Localization));
         }
         view->Modes->Owner().SetActive(!modes.empty());
         view->Modes->SetText(modes);

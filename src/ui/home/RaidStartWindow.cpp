@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "configuration/ConfigurationExtensions.h"
+#include "engine/ui/Greyscale.h"
 #include "engine/ui/RectTransform.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/journey/MetaCoreController.h"
@@ -37,6 +38,7 @@ struct RaidStartView final : View {
     List CollectionTrophy;  // hides that may drop
     Text EnergyRequired, Tokens;
     Button ButtonStart, ButtonToken;
+    Handle<engine::Greyscale> TokenGrey;
 
     Handle<engine::RectTransform> Dialog;
     float HeightWithoutPotions = 0, HeightWithPotions = 0;
@@ -46,8 +48,8 @@ struct RaidStartView final : View {
 };
 COMPONENT(RaidStartView, Raid, Progression, RaidImage, ButtonSelectRaidPrevious, ButtonSelectRaidNext,
           TabNormal, TabHard, TabNormalButton, TabHardButton, TabHardLock, ButtonRewardsPreview,
-          CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken, Dialog, HeightWithoutPotions,
-          HeightWithPotions, BlockPotions, Potions, ButtonPotionSelect)
+          CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken, TokenGrey, Dialog,
+          HeightWithoutPotions, HeightWithPotions, BlockPotions, Potions, ButtonPotionSelect)
 
 // The last step before a run: which chapter, how hard, and what it may bring. What is chosen here is chosen
 // on the home page, too.
@@ -77,8 +79,10 @@ private:
                     [this] { return RaidPreviewWindow(Main(), _preview); });
         Subscribe(view->ButtonStart->Clicked, scope, [this] { Start(); });
         profile.Inventory().Tokens().Subscribe(
-            scope, [label = view->Tokens, price = rules.SkipRaidTokenPrice,
+            scope, [label = view->Tokens, grey = view->TokenGrey, price = rules.SkipRaidTokenPrice,
                     &colours = game.GameConfig().View().UI.Colors](std::int32_t tokens) {
+                grey->SetValues(tokens < price ? 1 : 0,
+                                tokens < price ? 0.8f : 1);  // a tap leads to the shop
                 label->SetText("x" + std::to_string(tokens));
                 label->SetTint(tokens < price ? colours.Negative : colours.Neutral);
             });

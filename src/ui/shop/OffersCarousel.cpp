@@ -86,7 +86,7 @@ std::int64_t OffersCarousel::Now() const { return _main.GameCtx().MetaContext().
 void OffersCarousel::TurnByItself(Scope& scope) {
     _nextTurn = Now() + Period;
     _main.GameCtx().MetaContext().Time().Subscribe(scope, [this](const TimeInfo& now) {
-        if (now.Timestamp() < _nextTurn) return;
+        if (now.Timestamp() < _nextTurn || _view->Pager->IsHeld()) return;
         Turn(1);
         _nextTurn = now.Timestamp() + Period;
     });
