@@ -1,5 +1,7 @@
 #include "ui/window/AWindow.h"
 
+#include <algorithm>
+
 #include "engine/core/Guard.h"
 #include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
@@ -55,6 +57,16 @@ std::shared_ptr<framework::IDisposable> WindowBase::Show() {
         OnOpened();
     }
     return scope;
+}
+
+void WindowBase::OnTappedBeside() {
+    std::vector<ClosesWindow*> closing;
+    if (!_view || _view->GetComponent<StaysOpen>()) return;
+    _view->GetComponentsInChildren(closing);
+    const auto canClose = [](const ClosesWindow* button) {
+        return button->Owner().GetComponent<engine::Button>()->CanClick();
+    };
+    if (std::ranges::any_of(closing, canClose)) OnCloseButton();
 }
 
 bool WindowBase::BeginClose() {

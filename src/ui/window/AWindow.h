@@ -16,6 +16,8 @@ public:
     bool IsClosing() const { return _closing; }
     // Takes the window away at once and tells its result.
     void End();
+    // The player taps the screen behind it.
+    void OnTappedBeside();
 
 protected:
     WindowBase(IWindowContext& parent, std::string layout);

@@ -7,4 +7,8 @@ namespace game {
 class ClosesWindow final : public engine::Component {};
 COMPONENT(ClosesWindow)
 
+// On a window's layout: a tap beside it doesn't close it, as something would be lost.
+class StaysOpen final : public engine::Component {};
+COMPONENT(StaysOpen)
+
 }  // namespace game

@@ -56,6 +56,17 @@ std::vector<const engine::SceneObject*> Windows::Open() const {
 
 void Windows::OnCreated() {
     if (Shade) _darkness = Shade->Alpha();
+    int at = 0;
+    for (const auto& shade : {Shade, LastShade}) {
+        auto* touched = shade ? shade->Owner().GetComponent<WindowShade>() : nullptr;
+        if (touched) _taps[at++] = touched->Tapped.Connect([this] { OnTappedBeside(); });
+    }
+}
+
+void Windows::OnTappedBeside() {
+    const View front = Front();
+    const auto lending = std::ranges::find(_open, front, &Lending::view);
+    if (lending != _open.end()) lending->window->OnTappedBeside();
 }
 
 void Windows::OnUpdate(float) {

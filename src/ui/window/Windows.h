@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/TouchSystem.h"
 #include "framework/lifetime/Ref.h"
 #include "framework/reactive/ReactiveProperty.h"
 
@@ -13,9 +14,20 @@ namespace game {
 
 class WindowBase;
 
+// Hears the taps beside a window.
+class WindowShade final : public engine::Component, public engine::ITouchTarget {
+public:
+    engine::Signal<> Tapped;
+
+private:
+    void OnTap(const engine::TouchEvent&) override { Tapped.Raise(); }
+};
+COMPONENT(WindowShade)
+
 // The part of a canvas that windows lie on, in the order of opening: `<use part="windows"/>`, in front of the
 // screen that they belong to. It makes a window's layout when it is first asked for and keeps it. Whatever
-// lies behind the front window is darkened and can't be touched.
+// lies behind the front window is darkened and can't be touched; a tap there closes that window, if its close
+// button would and nothing is lost by it (StaysOpen).
 class Windows final : public engine::Component {
 public:
     // One darkens what is behind the front window; the other fades out where the first has been.
@@ -48,13 +60,15 @@ private:
     void OnCreated() override;
     void OnUpdate(float deltaTime) override;
     View Front() const;
+    void OnTappedBeside();
     void Darken(float seconds);
 
     std::map<std::string, View> _views;  // by layout
     std::vector<Lending> _open;          // from back to front
     framework::ReactiveProperty<bool> _areClosed{true};
-    View _front;                   // what the shade lies behind
-    float _darkness = 0;           // of the shade
+    View _front;          // what the shade lies behind
+    float _darkness = 0;  // of the shade
+    engine::Connection _taps[2];
     float _shown = 0, _moved = 1;  // how far it has come, and taken the place of the last one
 };
 COMPONENT(Windows, NOTE(Shade, "optional"), NOTE(LastShade, "optional"))

@@ -146,6 +146,33 @@ TEST_F(WindowsTest, AreClosedByTheBackKeyFromTheFrontUnlessThePlayerHasToChoose)
     EXPECT_FALSE(windows->IsOpen("views/reward"));
 }
 
+TEST_F(WindowsTest, AreClosedByATapBesideThemUnlessSomethingWouldBeLost) {
+    const auto tapIn = [this](glm::vec2 place) {
+        auto& ui = engine::UiSystem::Get();
+        ui.Layout();
+        ui.Touches().Press(0, place);
+        ui.Touches().Release(0, place);
+        Run(4);
+    };
+    const glm::vec2 beside{-500, 900}, inside{0, 300};
+    std::string careful = Layout;
+    careful.insert(careful.find("<RewardView/>"), "<StaysOpen/>");
+    Write("views/careful.xml", careful);
+    opener->Open();
+    Run(4);
+    Make<RewardWindow>(*screen, opener->_gems, "views/careful")->Open(*opener);
+    Run(4);
+    tapIn(beside);
+    EXPECT_TRUE(windows->IsOpen("views/careful"));
+    windows->EndAll();
+    opener->Open();
+    Run(4);
+    tapIn(inside);
+    EXPECT_TRUE(windows->IsOpen("views/reward"));
+    tapIn(beside);
+    EXPECT_FALSE(windows->IsOpen("views/reward"));
+}
+
 TEST_F(WindowsTest, DarkenWhatIsBehindTheFrontOneAndKeepItDarkFromOneToTheNext) {
     // How much light is left on the screen behind all of them.
     const auto light = [this] {
