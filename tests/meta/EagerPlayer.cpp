@@ -162,6 +162,7 @@ void EagerPlayer::LiveDay() {
             const Road road = ChooseRoad();
             if (!Try("start-journey", road.chapter->Name)) break;
             Play(road);
+            if (_manner == Manner::Sensible) GrowStronger();
         }
         Act();
     }

@@ -22,7 +22,8 @@ namespace {
 
 using configuration::GameDifficulty;
 
-constexpr float Patience = 300;  // seconds that a room may last
+constexpr float Patience = 300,
+                Despair = 900;  // seconds in a room; then he gives up, then something is wrong
 const std::set ProbeDays{1, 3, 7, 14, 30, 60, 90};
 
 // A run through a chapter, as the processes tell each other of it.
@@ -81,16 +82,17 @@ Played Fight(game::EagerPlayer& player, game::JourneyCtx& run) {
         const auto* question = watch.FramesDead > 0 ? FindQuestion() : nullptr;
         if (question && !isAsked) ++questions;
         isAsked = question;
-        if (!question) {
+        const bool isTired = watch.SecondsInRoom > Patience;
+        if (question || isTired) bot.LetGo(program);
+        if (!question && !isTired) {
             bot.Play(program);
-        } else if (questions == 1) {
-            bot.LetGo(program);
+        } else if (question && questions == 1 && !isTired) {
             for (const auto& yes : {question->ButtonFree, question->ButtonAd})
                 Bot::Tap(program, yes->Owner());
         }
         player.Step();
         watch.Look(game::EagerPlayer::FrameTime);
-        if (watch.SecondsInRoom > Patience)
+        if (watch.SecondsInRoom > Despair)
             throw engine::GameError("room " + std::to_string(watch.Seen.stage) + " of " +
                                     run.CurrentChapterConfig().Name + " never ends");
     }
@@ -185,7 +187,8 @@ void PrintChapter(int players, const Tries& tries) {
         return won == his.end() ? 0 : won->day;
     };
     const auto count = [](const Tries& his) {
-        return static_cast<int>(std::ranges::find_if(his, &Try::isWon) - his.begin()) + 1;
+        const auto won = std::ranges::find_if(his, &Try::isWon);
+        return static_cast<int>(won - his.begin()) + (won == his.end() ? 0 : 1);
     };
     std::printf(
         "%-12s%-6s %-14s %-14s %-14s %-14s %10.0f%%\n", tries[0].name.data(), tries[0].isHard ? "hard" : "",
