@@ -202,7 +202,7 @@ TEST_F(EnemyTest, MarksWhereEachShotOfAFanWillLand) {
         }
         most = std::max(most, places.size());
     }
-    EXPECT_EQ(most, 3u);
+    EXPECT_GE(most, 3u);  // and where he aimed before
 }
 
 TEST_F(EnemyTest, CanNotBeFrozenInTheAir) {

@@ -104,6 +104,7 @@ TEST_F(RoomTest, IsLeftByWhoShouldExplodeWhileHeIsAway) {
     row.SuicideTimer = 3;
     KillAll();
     dynamic_cast<LevelCtx&>(Level()).Enemies().SpawnAtPosition("puddlewisp", {0, 0, 1});
+    Run(5);
     bool wasAway = false;
     for (int i = 0; i < 600 && Level().EnemiesCount() > 0; ++i) {
         Run(1);
