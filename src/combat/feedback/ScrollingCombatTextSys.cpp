@@ -35,7 +35,7 @@ glm::vec4 ColourOf(const ScrollingCombatTextConfig& c, const HitResult& result) 
     return result.Critical ? c.ColorDamagePhysicalCritical : c.ColorDamagePhysical;
 }
 
-std::string DamageText(std::int32_t damage) { return damage == 0 ? "0" : "-" + std::to_string(damage); }
+std::string DamageText(std::int32_t damage) { return damage == 0 ? "0" : '-' + std::to_string(damage); }
 
 }  // namespace
 
@@ -173,7 +173,7 @@ ScrollingCombatTextSys::Line ScrollingCombatTextSys::LineOf(const HitResult& hit
 
 EndingActivity ScrollingCombatTextSys::StartScrollingHealingTextActivity(const RectTransformRefComp& anchor,
                                                                          std::int32_t amount) {
-    return Start(anchor, {.Text = "+" + std::to_string(amount), .Colour = _configuration.ColorHealing});
+    return Start(anchor, {.Text = '+' + std::to_string(amount), .Colour = _configuration.ColorHealing});
 }
 
 EndingActivity ScrollingCombatTextSys::Start(const RectTransformRefComp& anchor, Line line) {
