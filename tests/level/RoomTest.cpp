@@ -96,13 +96,12 @@ TEST_F(RoomTest, OpensAfterALastWaveInWhichNobodyComes) {
 }
 
 TEST_F(RoomTest, IsLeftByWhoShouldExplodeWhileHeIsAway) {
-    Enter("buttercup", 1);
+    Enter("buttercup", 5);  // an angel's
     auto& row = RowOf("puddlewisp");
     row.InitialHP = 1000000;
     row.BehaviourSequence = {"m1"};
     row.MovementTime = {4};  // of which he is nowhere
     row.SuicideTimer = 3;
-    KillAll();
     dynamic_cast<LevelCtx&>(Level()).Enemies().SpawnAtPosition("puddlewisp", {0, 0, 1});
     Run(5);
     bool wasAway = false;
@@ -264,7 +263,8 @@ TEST_F(RoomTest, WaitsForTheLastWave) {
         std::vector<VisualEffectView*> lights;
         engine::SceneSystem::Get().Root().GetComponentsInChildren(lights);
         return std::ranges::any_of(lights, [&](const VisualEffectView* light) {
-            return std::abs(light->Owner().Position().z - line.z) < 1;
+            const float behind = light->Owner().Position().z - line.z;
+            return behind > 0 && behind < 3;
         });
     };
     Run(60);

@@ -19,14 +19,15 @@ constexpr const char *Light = "tutorial_light", *Spark = "beckon";  // effects
 constexpr float Beat = 0.13f;                                       // seconds; the sound's notes keep it, too
 constexpr int Sparks = 6, Cycle = 35, FirstBeat = Cycle - 8;        // beats
 
-// On free ground, so that whoever goes there has crossed the line.
+// On free ground a step behind the line: whoever goes there has crossed it.
 glm::vec3 PlaceLight(const LevelRoom& room, const glm::vec3& line) {
-    constexpr float Reach = 6, HalfCell = 0.5f;  // metres
-    const auto places = room.PickValidPoints(line, 0, Reach);
+    constexpr float Reach = 6, Step = 1.5f;  // metres
+    const glm::vec3 wished = line + glm::vec3(0, 0, Step);
+    const auto places = room.PickValidPoints(wished, 0, Reach);
     const auto nearest = std::ranges::min_element(places, {}, [&](const glm::vec3& place) {
-        return glm::distance(place, line) + (place.z < line.z - HalfCell ? Reach : 0);
+        return glm::distance(place, wished) + (place.z < line.z ? Reach : 0);
     });
-    return nearest == places.end() ? line : *nearest;
+    return nearest == places.end() ? wished : *nearest;
 }
 
 }  // namespace
