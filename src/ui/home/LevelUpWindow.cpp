@@ -1,6 +1,8 @@
+#include "engine/tween/SceneTweens.h"
+#include "framework/scene/TweenExtensions.h"
 #include "meta/journey/MetaCoreController.h"
 #include "services/AudioSystem.h"
-#include "ui/parts/PopIn.h"
+#include "ui/parts/UIFXSpawner.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -11,9 +13,14 @@ struct LevelUpView final : View {
     Text Level;
     Picture BannerImage;  // of the level's band
     List Collection;
+    std::vector<Widget> Wings;
     std::vector<Widget> Steps;  // appear one after the other
+    Handle<UIFXSpawner> Particles;
+    Button Skip;  // covers everything until all is there
 };
-COMPONENT(LevelUpView, Level, BannerImage, Collection, Steps)
+COMPONENT(LevelUpView, Level, BannerImage, Collection, Wings, Steps, Particles, Skip)
+
+constexpr const char* Fanfare = "level_up_meta";
 
 const char* RibbonOf(std::int32_t level) {
     if (level < 10) return "ribbon-blue";
@@ -35,8 +42,35 @@ private:
         const auto taken = Meta().Core().TakeLevelUpRewards();
         scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Collection,
                                                                       taken ? AddUp(*taken) : Awards()));
-        game.Audio().PlaySound("level_up_meta");
-        PopIn(view->Steps, scope);
+        game.Audio().PlaySound(Fanfare);
+        Appear(*view, scope);
+    }
+
+    // The banner, one thing after the other, wings that unfold, and stars when all is there. A tap ends it.
+    void Appear(const LevelUpView& view, Scope& scope) {
+        const engine::Sequence entrance;
+        float at = 0.1f;
+        for (const auto& step : view.Steps) {
+            step->SetLocalScale(glm::vec3(0));
+            entrance.Insert(at, engine::ScaleTo(*step, glm::vec3(1), 0.3f).SetEase(engine::Easing::OutBack));
+            at += 0.25f;
+        }
+        for (const auto& wing : view.Wings) {
+            wing->SetLocalScale({0, 0.6f, 1});
+            entrance.Insert(0.5f,
+                            engine::ScaleTo(*wing, glm::vec3(1), 0.6f).SetEase(engine::Easing::OutBack));
+        }
+        view.Particles->Stop();
+        view.Skip->Owner().SetActive(true);
+        entrance.SetRealTime().OnComplete([particles = view.Particles, skip = view.Skip] {
+            particles->Emit();
+            skip->Owner().SetActive(false);
+        });
+        scope.AddDisposable(framework::AsDisposable(entrance));
+        Subscribe(view.Skip->Clicked, scope, [this, entrance] {
+            entrance.Complete();
+            Game().Audio().StopSound(Fanfare);
+        });
     }
 
     std::int32_t _level;

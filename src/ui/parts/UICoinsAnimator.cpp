@@ -43,7 +43,7 @@ void UICoinsAnimator::Start() {
     drop.started.Resolve();
 }
 
-engine::Tween UICoinsAnimator::DropOne(engine::SceneObject& sample, const glm::vec3& target) const {
+engine::Tween UICoinsAnimator::DropOne(engine::SceneObject& sample, const glm::vec3& target) {
     const auto piece = engine::Template::Copy(sample, Drops.Get());
     piece->SetSiblingIndex(0);  // behind the text
     piece->SetActive(true);
@@ -57,8 +57,9 @@ engine::Tween UICoinsAnimator::DropOne(engine::SceneObject& sample, const glm::v
         .Append(engine::MoveLocalTo(*piece, target, FlyDuration).SetEase(engine::Easing::InSine))
         .Join(engine::ScaleTo(*piece, glm::vec3(0.5f), FlyDuration).SetEase(engine::Easing::InSine))
         .Join(engine::RotateBy(*piece, {0, 0, 180}, FlyDuration))
-        .AppendCallback([piece] {
+        .AppendCallback([piece, self = engine::Handle<UICoinsAnimator>(this)] {
             if (piece) piece->Destroy();
+            if (self) self->Arrived.Raise();
         });
     return way;
 }

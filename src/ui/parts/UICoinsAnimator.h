@@ -25,6 +25,8 @@ public:
     float TextFadeDuration = 0.25f, DropDuration = 0.35f, StableDuration = 0.12f, FlyDuration = 0.45f,
           SpawnDuration = 0.35f;
 
+    engine::Signal<> Arrived;  // each of them
+
     // Resolved when its own drop starts. `from`: a place in the world, for those that drop somewhere else.
     framework::Promise<> DropCoins(std::int32_t count, std::optional<glm::vec3> from = {}) {
         return Drop({count, Coin, CoinsTarget, from, {}});
@@ -45,7 +47,7 @@ private:
     void OnCreated() override { TextCanvas->SetAlpha(0); }
     framework::Promise<> Drop(const Waiting& drop);
     void Start();
-    engine::Tween DropOne(engine::SceneObject& sample, const glm::vec3& target) const;
+    engine::Tween DropOne(engine::SceneObject& sample, const glm::vec3& target);
 
     std::deque<Waiting> _drops;  // the first one runs
 };
