@@ -59,6 +59,7 @@ void Toggle::OnTap(const TouchEvent&) {
     if (!CanClick()) return;
     if (_on && _group && !_group->AllowsNone()) return;
     if (!FirstClick::Take()) return;
+    Clicked.Raise();
     SetIsOn(!_on);
 }
 

@@ -27,6 +27,7 @@ private:
 class Toggle final : public Widget, public ITouchTarget {
 public:
     Signal<bool> Changed;
+    Signal<> Clicked;  // by a finger, just before it changes
 
     bool IsOn() const { return _on; }
     void SetIsOn(bool on);

@@ -27,8 +27,8 @@ void ButtonClickSound::OnCreated() {
 void ToggleClickSound::OnCreated() {
     auto* toggle = Owner().GetComponent<engine::Toggle>();
     if (!toggle) return;
-    _binding = toggle->Changed.Connect([this](bool on) {
-        if (on && !Mute) Play(Override, &configuration::AudioConfiguration::MainMenuToggle);
+    _binding = toggle->Clicked.Connect([this, toggle] {
+        if (!toggle->IsOn() && !Mute) Play(Override, &configuration::AudioConfiguration::MainMenuToggle);
     });
 }
 

@@ -20,7 +20,7 @@ private:
 };
 COMPONENT(ButtonClickSound, Mute, Override)
 
-// The sound of the toggle beside it when it is turned on.
+// The sound of the toggle beside it when a finger turns it on.
 class ToggleClickSound final : public engine::Component {
 public:
     bool Mute = false;

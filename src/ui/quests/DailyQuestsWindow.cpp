@@ -203,7 +203,7 @@ private:
         row->Progress->SetText(std::to_string(rank == 3 ? required : have) + "/" + std::to_string(required));
         _rows.push_back(row);
         row->Group->SetAlpha(1);
-        row->SetLocalScale(glm::vec3(1));
+        row->Owner().SetLocalScale(glm::vec3(1));
         Fill(step.Name, *row,
              rank == 3 || required < 1 ? 1 : static_cast<float>(have) / static_cast<float>(required), scope);
         row->Points->SetText("+" + std::to_string(step.Scores));
@@ -261,7 +261,7 @@ private:
             const engine::Sequence leave;
             leave.AppendInterval(0.15f)
                 .Append(engine::FadeTo(*row->Group, 0, 0.25f))
-                .Join(engine::ScaleTo(*row, {1, 0, 1}, 0.25f).SetEase(engine::Easing::InQuad));
+                .Join(engine::ScaleTo(row->Owner(), {1, 0, 1}, 0.25f).SetEase(engine::Easing::InQuad));
             leave.SetRealTime().OnComplete(framework::Bound(this, [this] {
                 --_leaving;
                 ShowQuests();
