@@ -9,6 +9,7 @@
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
 #include "meta/heroes/MetaHeroesController.h"
 #include "meta/tutorial/TutorialController.h"
@@ -279,7 +280,7 @@ TEST_F(MainMenuTest, KeepsTheRowOfHeroesWhileOneOfThemIsChosen) {
     ASSERT_TRUE(NamedWindow::All().find("heroes")->second(Screen(), Screen()));
     Run(60);
     row.RollToHero(*heroes[1]);
-    heroes[1]->SetOwned(true);
+    meta.Common().ProcessAwards({HeroAward{heroes[1]->Name()}}, "");
     ASSERT_TRUE(meta.Heroes().SelectHero(*heroes[1]));
     row.TriggerGlory();
     Run(10);
