@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abilities/AbilitiesService.h"
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/RowKey.h"
 #include "meta/common/MetaCommonController.h"
@@ -19,6 +20,8 @@ bool ShowBrew(Scope& scope, IMainScreenCtx& main, const WitchRecipeState& recipe
     const auto& potion = game.GameConfig().Logic().Items.Potions.at(
         configuration::RowKey(std::get<PotionAward>(*output).Potion));
     scope.AddDisposable(Make<AwardEntryPresenter>(*output, game, &main)->Bind(view.Output));
+    if (const auto& picture = recipe.Configuration().SpriteRecipe; !picture.empty())
+        view.Output->Icon->SetSprite(GetRecipeSprite(game.GameConfig().View().UI, picture));
     framework::Localize(*view.Name, potion.NameKey);
     framework::Localize(*view.Rarity, configuration::Constants::Localization::ItemRarity(potion.Rarity));
     const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);

@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "configuration/rules/RowKey.h"
 #include "meta/tavern/WitchController.h"
+#include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
 #include "ui/tavern/Brew.h"
 #include "ui/tavern/TrophyCost.h"
@@ -14,9 +16,10 @@ struct RecipeRowView final : View {
     List Trophies;
     Handle<PriceButton> Choose;
     Widget League;
-    Text Points;
+    Text Points, ProgressText;
+    Picture Progress;
 };
-COMPONENT(RecipeRowView, Brew, Trophies, Choose, League, Points)
+COMPONENT(RecipeRowView, Brew, Trophies, Choose, League, Points, ProgressText, Progress)
 
 struct RecipesView final : View {
     Handle<ResourcesInfoView> Resources;
@@ -49,10 +52,25 @@ private:
         return recipes;
     }
 
+    // Of all trophies together; of none counts more than it takes.
+    void ShowProgress(const std::vector<configuration::TavernTable::HideCost>& cost,
+                      const RecipeRowView& row) {
+        std::int32_t has = 0, required = 0;
+        for (const auto& [hide, count] : cost) {
+            const auto* pocket = Profile().Inventory().Hides().Find(configuration::RowKey(hide));
+            has += pocket ? std::min((*pocket)->Count().Get(), count) : 0;
+            required += count;
+        }
+        row.Progress->SetFillAmount(required > 0 ? static_cast<float>(has) / static_cast<float>(required)
+                                                 : 1);
+        row.ProgressText->SetText(std::to_string(has) + "/" + std::to_string(required));
+    }
+
     void BindRecipe(const Recipe& recipe, const RecipeRowView& row, Scope& scope) {
         const std::int32_t points = recipe->Configuration().LeaderboardPoints;
         row.Brew->SetActive(ShowBrew(scope, Main(), *recipe, *row.Brew));
         ShowTrophyCost(scope, Game(), recipe->Configuration().Cost, row.Trophies);
+        ShowProgress(recipe->Configuration().Cost, row);
         row.Points->SetText("+" + std::to_string(points));
         row.League->SetActive(points > 0);
         ShowPrice(scope, Game(), row.Choose, PriceOf(*recipe));

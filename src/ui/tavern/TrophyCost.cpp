@@ -50,6 +50,7 @@ void ShowTrophyCost(Scope& scope, const IGameCtx& game,
         const auto& row = trophy.pocket->Configuration();
         cell->Rarity->SetSprite(ui.RaritySprites.at(row.Rarity).Get());
         cell->Icon->SetSprite(GetHideSprite(ui, row.Sprite));
+        framework::Localize(*cell->Name, row.NameKey);
         trophy.pocket->Count().Subscribe(
             ofCell, [&game, &ui, &row, cell, required = trophy.required](std::int32_t has) {
                 const bool isMissing = has < required;

@@ -4,13 +4,13 @@
 
 namespace game {
 
-// A trophy that something costs: how many the player has of those it takes and, while some are missing,
-// where they fall. `<use part="trophy-cost"/>`
+// A trophy that something costs: its name, how many the player has of those it takes and, while some are
+// missing, where they fall. `<use part="trophy-cost"/>`
 struct TrophyCostView final : View {
     Picture Rarity, Icon;
-    Text Count, Place;
+    Text Count, Name, Place;
 };
-COMPONENT(TrophyCostView, Rarity, Icon, Count, Place)
+COMPONENT(TrophyCostView, Rarity, Icon, Count, Name, Place)
 
 // The text of the furthest chapter that the player can enter for it, or of the first that will have it.
 std::string PlaceOf(const std::string& hide, const IGameCtx& game);
