@@ -31,12 +31,14 @@ struct EventCardView final : View {
     Text Title, Description, Timer;
     Picture Background;
     std::vector<Picture> Rewards;
+    Widget RewardsRow, UnifiedRewards;  // the second for an event without any of its own
+    Text RewardsTitle;
     Widget Open, Closed, Countdown;
     Button Start, Tickets;
     Text Energy, Price;
 };
-COMPONENT(EventCardView, Title, Description, Timer, Background, Rewards, Open, Closed, Countdown, Start,
-          Tickets, Energy, Price)
+COMPONENT(EventCardView, Title, Description, Timer, Background, Rewards, RewardsRow, UnifiedRewards,
+          RewardsTitle, Open, Closed, Countdown, Start, Tickets, Energy, Price)
 
 struct EventsView final : View {
     List Events;
@@ -108,6 +110,10 @@ private:
         framework::Localize(*card->Title, row.NameLocKey);
         framework::Localize(*card->Description, row.DescriptionLocKey);
         card->Background->SetSprite(GetEventBackground(ui, row.Background));
+        card->RewardsRow->SetActive(!row.Rewards.empty());
+        card->UnifiedRewards->SetActive(row.Rewards.empty());
+        framework::Localize(*card->RewardsTitle,
+                            row.Rewards.empty() ? "events-unified-rewards" : "tab-events-rewards");
         for (std::size_t i = 0; i < card->Rewards.size(); ++i) {
             const bool has = i < row.Rewards.size();
             card->Rewards[i]->Owner().SetActive(has);

@@ -127,7 +127,6 @@ private:
     void Tap(BattlePassStep& step, BattlePassReward& reward) {
         if (reward.Taken().Get()) return Main().Explain(Refusal::AlreadyDone);
         if (reward.Available().Get()) return Take(step, reward);
-        if (step.Free().Available().Get()) return void(BattlePassPurchaseWindow(Main())->Open(*this));
         if (const auto more = InformationOn(Meta().Common().GetAward(reward.Award()), Main())) {
             more->Open(*this);
         } else {
