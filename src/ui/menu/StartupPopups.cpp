@@ -47,10 +47,10 @@ Promise<> StartupPopups::Run() {
         &StartupPopups::ShowRaidCompletionRewards,
         &StartupPopups::ShowLevelUp,
         &StartupPopups::ShowNextRaidUnlocked,
-        &StartupPopups::ShowRateUs,
-        // Of these one comes. The first is told only now; what the last two say can be seen elsewhere or
+        // Of these one comes. The first is told only now; what follows the second can be seen elsewhere or
         // waits.
         &StartupPopups::ShowNextEventUnlocked,
+        &StartupPopups::ShowRateUs,
         &StartupPopups::ShowFirstToken,
         &StartupPopups::ShowTavernSplash,
         &StartupPopups::ShowTavernWitchSplash,
@@ -97,9 +97,8 @@ Promise<> StartupPopups::ShowRaidCompletionRewards() {
 }
 
 Promise<> StartupPopups::ShowRateUs() {
-    constexpr int Most = 3;
-    const bool isCalm = HasNewChapter() && _shown + 1 < Most;  // leaves room for a new place
-    return isCalm && _main.GameCtx().CanShowRateUs() ? Show(RateUsWindow(_main)) : Nothing();
+    const bool isDue = HasNewChapter() && _main.GameCtx().CanShowRateUs();
+    return isDue && MayIntroduce() ? Show(RateUsWindow(_main)) : Nothing();
 }
 
 Promise<> StartupPopups::ShowLevelUp() {
