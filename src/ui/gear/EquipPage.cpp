@@ -100,13 +100,19 @@ private:
             if (rarity != 0) return rarity < 0;
             return a->Level().Get() > b->Level().Get();
         });
-        _view->Empty->SetActive(items.empty());
         _toTry = nullptr;
         if (Meta().Transforms().TutorialItemToEquipAvailable().Get()) {
             const auto found = std::ranges::find_if(items, [this](auto& item) { return HasPlaceFor(*item); });
             if (found != items.end()) _toTry = found->get();
         }
         _items->Set(std::move(items));
+        ShowWhetherEmpty();
+    }
+
+    void ShowWhetherEmpty() {
+        const auto has = [](const auto& pocket) { return pocket->count.Get() > 0; };
+        _view->Empty->SetActive(Profile().Inventory().Items().Count() == 0 &&
+                                std::ranges::none_of(_pockets, has));
     }
 
     bool HasPlaceFor(IItemState& item) const {
@@ -155,6 +161,7 @@ private:
         addPlain(TokenAward{1}, bag.Tokens());
         addPlain(TicketAward{1}, bag.Tickets());
         addPlain(ReviveAward{1}, bag.Revives());
+        _pockets = all;
         Show::List<AwardEntryUIView>(
             scope, all, _view->Pockets,
             [this](const auto& entry, auto cell, auto& ofCell) { BindPocket(*entry, cell, ofCell); });
@@ -162,9 +169,10 @@ private:
 
     void BindPocket(const Counted& entry, Handle<AwardEntryUIView> cell, Scope& scope) {
         cell->ShowLook(LookOf(entry.award, Game().GameConfig()));
-        entry.count.Subscribe(scope, [cell](std::int32_t now) {
+        entry.count.Subscribe(scope, [this, cell](std::int32_t now) {
             cell->SetActive(now > 0);
             cell->Count->SetText("x" + std::to_string(now));
+            ShowWhetherEmpty();
         });
         cell->Background->SetTouchTarget(true);
         Subscribe(cell->Owner().GetOrAddComponent<engine::Button>().Clicked, scope,
@@ -382,6 +390,7 @@ private:
 
     static constexpr std::size_t MostAbilities = 5;
 
+    std::vector<std::shared_ptr<const Counted>> _pockets;
     Handle<EquipView> _view;
     framework::Ref<LongList<ItemPtr, ItemCell>> _items;
     framework::Ref<ObservableIntegerScroll> _damage, _hp;
