@@ -21,7 +21,7 @@ bool ShowBrew(Scope& scope, IMainScreenCtx& main, const WitchRecipeState& recipe
         configuration::RowKey(std::get<PotionAward>(*output).Potion));
     scope.AddDisposable(Make<AwardEntryPresenter>(*output, game, &main)->Bind(view.Output));
     if (const auto& picture = recipe.Configuration().SpriteRecipe; !picture.empty())
-        view.Output->Icon->SetSprite(GetRecipeSprite(game.GameConfig().View().UI, picture));
+        view.Output->Image->SetSprite(GetRecipeSprite(game.GameConfig().View().UI, picture));
     framework::Localize(*view.Name, potion.NameKey);
     framework::Localize(*view.Rarity, configuration::Constants::Localization::ItemRarity(potion.Rarity));
     const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion.Ability);
