@@ -38,6 +38,9 @@
 #include "profile/promotions/PromotionsState.h"
 #include "profile/shop/ShopState.h"
 #include "services/IShopService.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -56,16 +59,11 @@ protected:
         for (int i = 0; i < 300 && answer.IsPending(); ++i) Run(1);
         return answer.Result() ? *answer.Result() : "never answered";
     }
-    // What the menu tells the player of: it takes it at once.
-    struct Arrivals {
-        explicit Arrivals(IMetaContext& meta)
-            : listening(meta.Arrived().SubscribeChanges([this](const Awards& now) {
-                  if (!now.empty()) awards = now;
-              })) {}
-        Arrivals(const Arrivals&) = delete;
-        Awards awards;
-        framework::Subscription listening;
-    };
+    // The menu tells the player of what has arrived.
+    bool IsTold() {
+        Run(3);
+        return Game().Menu()->Screen()->Windows().IsOpen("views/menu/awards");
+    }
     CompletedJourney Journey(const char* id) {
         CompletedJourney run;
         run.RunId = id;
@@ -200,12 +198,11 @@ TEST_F(OperationsTest, ASeasonHandsOverWhatItLeavesBehind) {
     const auto room = [this] { return Profile().Idle->Energy().Get().Maximum; };
     const int32_t before = room();
     const auto* season = Profile().BattlePass->CurrentBattlePass().Get();
-    const Arrivals arrivals(Meta());
     Meta().AddTimeOffset(Profile().BattlePass->EndsIn().Get() + 1);
     EXPECT_NE(Profile().BattlePass->CurrentBattlePass().Get(), season);
     EXPECT_TRUE(Profile().BattlePass->Available().Get());
     EXPECT_EQ(room(), before - Meta().Rules().Constants.BattlePassBonusEnergy);
-    EXPECT_FALSE(arrivals.awards.empty()) << "the first level, for everybody and for the pass";
+    EXPECT_TRUE(IsTold()) << "of the first level's rewards, for everybody and for the pass";
     Reopen();
     EXPECT_TRUE(Meta().Arrived().Get().empty()) << "once";
 }
@@ -224,11 +221,11 @@ TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
     answerLate("take-time-reward ad");
     const int32_t taken = Coins() - coins;
     ASSERT_GT(taken, 0);
-    const Arrivals arrivals(Meta());
+    EXPECT_FALSE(IsTold());
     Run(30, 1);
     const float factor = Meta().Rules().Constants.TimeRewardAdMultiplier;
     EXPECT_EQ(Coins(), coins + engine::Round(factor * static_cast<float>(taken)));
-    EXPECT_FALSE(arrivals.awards.empty());
+    EXPECT_TRUE(IsTold());
 
     for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
     const int32_t revivals = Profile().Ads->AvailableAdsForRevive();
