@@ -21,11 +21,15 @@ using configuration::RowKey;
 using framework::Promise;
 using framework::Unit;
 
-void ShowNoInternet(const framework::ILocalizationService& texts, framework::Action tryAgain) {
+// The first time there is only one answer; who is still offline after it may leave.
+void AskToTryAgain(const framework::ILocalizationService& texts, bool mayLeave,
+                   engine::Callback<void(bool)> answered) {
     using namespace configuration::Constants::Localization;
-    engine::Platform::Current().ShowAlert(texts.Localize(POPUP_NO_INTERNET_TITLE),
-                                          texts.Localize(POPUP_NO_INTERNET_DESCRIPTION),
-                                          texts.Localize(POPUP_NO_INTERNET_ACCEPT), std::move(tryAgain));
+    std::vector<std::string> buttons{texts.Localize(POPUP_NO_INTERNET_ACCEPT)};
+    if (mayLeave) buttons.push_back(texts.Localize(POPUP_NO_INTERNET_LEAVE));
+    engine::Platform::Current().Desktop.Ask(
+        {texts.Localize(POPUP_NO_INTERNET_TITLE), texts.Localize(POPUP_NO_INTERNET_DESCRIPTION), buttons},
+        [answered = std::move(answered)](int button) { answered(button == 0); });
 }
 
 }  // namespace
@@ -135,20 +139,22 @@ Promise<PurchaseAnswer> ShopService::PurchaseProduct(const std::string& productI
         Track(attempt, false, "ProductNotFound");
         return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
     }
-    const auto isOnline = [] { return engine::Platform::Current().IsNetworkReachable(); };
-    if (isOnline()) return Purchase(*product, attempt);
-
-    // Once: whoever stays offline must get away from the notice.
     const framework::Pending<PurchaseAnswer> answer;
-    ShowNoInternet(
-        _gameCtx.LocalizationService(), framework::Bound(this, [this, isOnline, product, attempt, answer] {
-            if (!isOnline()) {
-                answer.Resolve(PurchaseAnswer::Refused);
-                return;
-            }
-            Purchase(*product, attempt).Then([answer](PurchaseAnswer now) { answer.Resolve(now); });
-        }));
+    PurchaseOnline(*product, attempt, answer, false);
     return answer;
+}
+
+void ShopService::PurchaseOnline(const ProductInfo& product, const Attempt& attempt,
+                                 const framework::Pending<PurchaseAnswer>& answer, bool hasTriedAgain) {
+    if (engine::Platform::Current().IsNetworkReachable()) {
+        Purchase(product, attempt).Then([answer](PurchaseAnswer now) { answer.Resolve(now); });
+        return;
+    }
+    AskToTryAgain(_gameCtx.LocalizationService(), hasTriedAgain,
+                  framework::Bound(this, [this, &product, attempt, answer](bool again) {
+                      if (again) return PurchaseOnline(product, attempt, answer, true);
+                      answer.Resolve(PurchaseAnswer::Refused);
+                  }));
 }
 
 Promise<PurchaseAnswer> ShopService::Purchase(const ProductInfo& product, const Attempt& attempt) {

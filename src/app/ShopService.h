@@ -41,6 +41,9 @@ private:
     Attempt MakeAttempt(const std::string& productId);
     PendingPurchase MakePending(const PurchasedProduct& purchased) const;
     framework::Promise<PurchaseAnswer> Purchase(const ProductInfo& product, const Attempt& attempt);
+    // Asks until there is a connection or the player leaves.
+    void PurchaseOnline(const ProductInfo& product, const Attempt& attempt,
+                        const framework::Pending<PurchaseAnswer>& answer, bool hasTriedAgain);
     void Track(const Attempt& attempt, bool succeeded, const std::string& reason,
                const std::string& message = {}) const;
 

@@ -32,6 +32,7 @@ constexpr const char* START_MENU_FAILED = "start-menu-failed";
 constexpr const char* POPUP_NO_INTERNET_TITLE = "internet-unavailable-title";
 constexpr const char* POPUP_NO_INTERNET_DESCRIPTION = "internet-unavailable-description";
 constexpr const char* POPUP_NO_INTERNET_ACCEPT = "internet-unavailable-accept";
+constexpr const char* POPUP_NO_INTERNET_LEAVE = "internet-unavailable-leave";
 
 namespace DialogItem {
 
