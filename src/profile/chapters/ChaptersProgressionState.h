@@ -54,6 +54,8 @@ public:
     void SelectChapter(std::string_view chapter);
     // The first that isn't completed, on Normal before Hard; for who has finished everything the hardest.
     UnlockedRaidsInfo::Entry NextOnRoad() const;
+    // Every chapter is completed so, or will be with this one.
+    bool IsRoadLit(GameDifficulty difficulty, std::string_view with = {}) const;
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(StageRewardState& reward) { reward._collected.Set(true); }
     void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(nullptr); }

@@ -79,6 +79,13 @@ void HomeContext::OnOpen(View view, Scope& scope) {
         const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
         StageRewardsWindow(Main(), difficulty)->Open(Visit());
     });
+    view->RoadLit->SetActive(chapters.IsRoadLit(GameDifficulty::Normal));
+    view->RoadLit->Notify->Disable();
+    OpenOnClick(view->RoadLit->Button, scope, Visit(), [this, &chapters] {
+        const bool isHard = chapters.IsRoadLit(GameDifficulty::Hard);
+        return RoadLitWindow(Main(), Main().GameCtx(),
+                             isHard ? GameDifficulty::Hard : GameDifficulty::Normal);
+    });
     Add(framework::Make<SideButtons>(Main(), *view, Visit()));
     engine::Guard("promotions", [&] {  // they change with the rules, and the page works without them
         _offers = Add(framework::Make<Offers>(Main(), view->Promotions, Visit()));
