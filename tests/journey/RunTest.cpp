@@ -12,8 +12,10 @@
 #include "level/LevelCtx.h"
 #include "level/triggers/LevelGatesView.h"
 #include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
@@ -254,6 +256,25 @@ TEST_F(RunTest, AFilmIsOfferedOnlyWhenItMultipliesSomething) {
         Journey().CompleteJourney(false);
         EXPECT_EQ(Meta().Core().CanMultiplyRewards(), canMultiply);
         Meta().Core().ProcessJourneyRewards(false);
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        Run(60);
+    }
+}
+
+TEST_F(RunTest, TellsOnceWhereTheLastBossFallsThatTheWholeRoadIsLit) {
+    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto& [last, chapter] = *std::prev(chapters.Chapters().end());
+    while (!chapters.IsRoadLit(configuration::GameDifficulty::Normal, last)) {
+        Meta().Cheats().CompleteNextRaid();
+    }
+    const auto room = static_cast<std::int32_t>(chapter->Configuration().StagesNormal.size()) - 1;
+    for (const bool isFirst : {true, false}) {
+        Play({.Raid = last, .LevelIdx = room});
+        Journey().CheatMaximumExperience();  // no ability to choose
+        Journey().KillEnemies.Raise();
+        Run(600);
+        EXPECT_EQ(Journey().Level()->Windows().IsOpen("views/home/road-lit"), isFirst);
+        Journey().CompleteJourney(true);
         Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
         Run(60);
     }

@@ -20,6 +20,7 @@
 #include "journey/JourneyCtx.h"
 #include "level/triggers/LevelGatesView.h"
 #include "run/level/ILevelCtx.h"
+#include "ui/window/Windows.h"
 
 namespace {
 

@@ -39,9 +39,13 @@ private:
         for (std::size_t i = 0; i < slots.size(); ++i) {
             const auto column = view->Columns.at(i);
             const bool isDrunk = IsDrunk(slots[i].Group);
-            _selection->ShowGroup(slots[i], scope, column->Potions);
             column->Drunk->SetActive(isDrunk);
-            column->Potions->Collection->Owner().SetActive(!isDrunk);
+            if (isDrunk) {
+                column->Potions->Empty->SetActive(false);
+                _selection->ShowEffect(slots[i], scope, column->Potions->Effect);
+            } else {
+                _selection->ShowGroup(slots[i], scope, column->Potions);
+            }
             slots[i].Selected.Subscribe(scope, [this, view](bool) {
                 view->Button->SetInteractable(!_selection->Selected().empty());
             });
