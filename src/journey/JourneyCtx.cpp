@@ -233,8 +233,11 @@ void JourneyCtx::OpenRoom(const std::string& layout, framework::Callback<void(st
         _level = level;
         return level;
     };
+    std::string sceneName = "Level";
+    if (const auto& tiles = room->LevelSetObjectsConfig; tiles && !tiles->SceneName.empty())
+        sceneName = tiles->SceneName;
     const auto loading = _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
-        "Level",
+        sceneName,
         framework::Bound(this, [this, makeLevel, onComplete](engine::Handle<LevelSceneView> view,
                                                              std::shared_ptr<framework::IDisposable> scene) {
             try {
@@ -243,7 +246,7 @@ void JourneyCtx::OpenRoom(const std::string& layout, framework::Callback<void(st
                 Abandon(std::string("A room can't be opened: ") + error.what());
             }
         }));
-    if (!loading) Abandon("The scene of all rooms is missing");
+    if (!loading) Abandon("There is no scene " + sceneName);
 }
 
 engine::Handle<HudView> JourneyCtx::SpawnHud(LevelSceneView& scene) const {

@@ -55,18 +55,14 @@ void LevelCourse::OnCleared() {
         _hasMoreToSay = true;
         Add(_game.StartWaitAct([this] { TellOfRoad(); }, AfterLastBoss));
     }
-    const auto& chapter = _level.JourneyCtx().CurrentChapterConfig();
-    if (_level.LevelIdx() + 1 != static_cast<std::int32_t>(chapter.StagesNormal.size())) {
-        _level.Visitors().InviteAfterFight();
-    }
+    if (!_level.IsLastLevel()) _level.Visitors().InviteAfterFight();
 }
 
 bool LevelCourse::IsRoadsEnd() const {
     const IJourneyCtx& journey = _level.JourneyCtx();
     const auto& chapters = _game.MetaContext().State().ChaptersProgression();
     const auto difficulty = journey.GameDifficulty();
-    return journey.Event().empty() && !_level.IsTutorial() &&
-           _level.LevelIdx() + 1 == static_cast<std::int32_t>(journey.Stages().size()) &&
+    return journey.Event().empty() && !_level.IsTutorial() && _level.IsLastLevel() &&
            !chapters.IsRoadLit(difficulty) &&
            chapters.IsRoadLit(difficulty, journey.CurrentChapterConfig().Name);
 }

@@ -40,8 +40,10 @@ TEST_F(TimingTest, AnEnemyEndsHimselfNearTheHeroOrAfterAWhileButNotWithTheLevel)
     PivotRefComp hero;
     EnemySuicideSystem system(hero);
     std::string ended;
+    std::vector<std::shared_ptr<TestEnemy>> enemies;
     const auto watch = [&](char name, float x, float radius, float timer) {
-        return system.StartEnemySuicideActivity(Enemy({x, 0, 0})->object, radius, timer,
+        enemies.push_back(Enemy({x, 0, 0}));
+        return system.StartEnemySuicideActivity(enemies.back()->HitHandler(), radius, timer,
                                                 [&ended, name] { ended += name; });
     };
     watch('n', 2, 2, 0);
