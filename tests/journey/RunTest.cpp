@@ -283,60 +283,62 @@ TEST_F(RunTest, TellsOnceWhereTheLastBossFallsThatTheWholeRoadIsLit) {
         Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
         Run(60);
     }
-    TEST_F(RunTest, IsPlayedInTheSceneThatTheTileSetNames) {
-        engine::SceneLoader::Get().Add("Greenhouse", [](engine::SceneObject& top) {
-            engine::Resources::Current().Load<engine::Template>("scenes/Level")->Instantiate(&top);
-        });
-        const auto tiles = engine::Resources::Current().Load<LevelSetObjectsConfig>("layouts/tiles/meadow");
-        const_cast<std::string&>(tiles->SceneName) = "Greenhouse";
-        Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
-        const auto* scene = engine::SceneSystem::Get().Root().GetComponentInChildren<LevelSceneView>();
-        ASSERT_TRUE(scene);
-        EXPECT_EQ(scene->Owner().Parent()->Name(), "Greenhouse");
-    }
+}
 
-    TEST_F(RunTest, AStageWithoutALayoutEndsIt) {
-        const auto& chapter = *configuration::FindRaid(Game().GameConfig().Logic(), "buttercup");
-        const_cast<std::vector<std::string>&>(chapter.StagesNormal.at(3).Levels).clear();
-        const QuietLog quiet;
-        Play({.Raid = "buttercup", .LevelIdx = 3});
-        EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
-    }
+TEST_F(RunTest, IsPlayedInTheSceneThatTheTileSetNames) {
+    engine::SceneLoader::Get().Add("Greenhouse", [](engine::SceneObject& top) {
+        engine::Resources::Current().Load<engine::Template>("scenes/Level")->Instantiate(&top);
+    });
+    const auto tiles = engine::Resources::Current().Load<LevelSetObjectsConfig>("layouts/tiles/meadow");
+    const_cast<std::string&>(tiles->SceneName) = "Greenhouse";
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto* scene = engine::SceneSystem::Get().Root().GetComponentInChildren<LevelSceneView>();
+    ASSERT_TRUE(scene);
+    EXPECT_EQ(scene->Owner().Parent()->Name(), "Greenhouse");
+}
 
-    TEST_F(RunTest, ABrokenFileEndsItOnlyWhenNobodyCouldPlayWithoutIt) {
-        auto& view = const_cast<configuration::ViewConfiguration&>(Game().GameConfig().View());
-        view.Player.PlayerViews.clear();  // all heroes look alike
-        const struct {
-            configuration::TemplateAsset& File;
-            bool IsPlayed;
-        } cases[] = {{view.Hud.View, false},
-                     {view.Player.DefaultPlayerView, false},
-                     {view.Player.HealthBar, true},
-                     {view.RectFollowView, true},
-                     {view.Hud.ScrollingCombatText.View, true}};
-        const QuietLog quiet;
-        for (const auto& [file, isPlayed] : cases) {
-            const auto whole = std::exchange(file, {});  // as one that can't be read
-            Play({.Raid = "buttercup", .LevelIdx = 2});
-            Run(120);
-            EXPECT_EQ(IsIn(GameNodeFactory::StateId::Journey), isPlayed) << whole.Path();
-            EXPECT_EQ(IsIn(GameNodeFactory::StateId::MainMenu), !isPlayed) << whole.Path();
-            file = whole;
-        }
-    }
+TEST_F(RunTest, AStageWithoutALayoutEndsIt) {
+    const auto& chapter = *configuration::FindRaid(Game().GameConfig().Logic(), "buttercup");
+    const_cast<std::vector<std::string>&>(chapter.StagesNormal.at(3).Levels).clear();
+    const QuietLog quiet;
+    Play({.Raid = "buttercup", .LevelIdx = 3});
+    EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+}
 
-    TEST_F(RunTest, EndsInTheMenuAlthoughItsResultCantBeShown) {
-        Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
-        const auto end = [this] {
-            JourneyEndWindow(*Journey().Level(), false)->Open(Journey().Level()->Owner());
-        };
-        end();
-        Run(10);
-        ASSERT_TRUE(IsIn(GameNodeFactory::StateId::Journey));
-        end();  // the layout is taken
-        Run(200);
-        EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+TEST_F(RunTest, ABrokenFileEndsItOnlyWhenNobodyCouldPlayWithoutIt) {
+    auto& view = const_cast<configuration::ViewConfiguration&>(Game().GameConfig().View());
+    view.Player.PlayerViews.clear();  // all heroes look alike
+    const struct {
+        configuration::TemplateAsset& File;
+        bool IsPlayed;
+    } cases[] = {{view.Hud.View, false},
+                 {view.Player.DefaultPlayerView, false},
+                 {view.Player.HealthBar, true},
+                 {view.RectFollowView, true},
+                 {view.Hud.ScrollingCombatText.View, true}};
+    const QuietLog quiet;
+    for (const auto& [file, isPlayed] : cases) {
+        const auto whole = std::exchange(file, {});  // as one that can't be read
+        Play({.Raid = "buttercup", .LevelIdx = 2});
+        Run(120);
+        EXPECT_EQ(IsIn(GameNodeFactory::StateId::Journey), isPlayed) << whole.Path();
+        EXPECT_EQ(IsIn(GameNodeFactory::StateId::MainMenu), !isPlayed) << whole.Path();
+        file = whole;
     }
+}
+
+TEST_F(RunTest, EndsInTheMenuAlthoughItsResultCantBeShown) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto end = [this] {
+        JourneyEndWindow(*Journey().Level(), false)->Open(Journey().Level()->Owner());
+    };
+    end();
+    Run(10);
+    ASSERT_TRUE(IsIn(GameNodeFactory::StateId::Journey));
+    end();  // the layout is taken
+    Run(200);
+    EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+}
 
 }  // namespace
 }  // namespace game
