@@ -8,7 +8,6 @@
 #include "enemies/EnemyComponents.h"
 #include "engine/scene/ComponentTypes.h"
 #include "hero/HeroComponents.h"
-#include "journey/JourneyComponents.h"
 #include "level/LevelComponents.h"
 #include "services/ReferralCallbacks.h"
 
@@ -25,7 +24,6 @@ void RegisterAppComponents() {
     RegisterCombatComponents();
     RegisterEnemyComponents();
     RegisterHeroComponents();
-    RegisterJourneyComponents();
     RegisterLevelComponents();
 }
 

@@ -29,6 +29,7 @@
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "run/RunMusic.h"
+#include "run/RunWindows.h"
 #include "services/AudioSystem.h"
 #include "services/GameProgressSaveService.h"
 #include "services/IGameCtx.h"
@@ -90,6 +91,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
         Restore(*_start.SavedState);
     } else if (!IsTutorial()) {
         TrackStart();
+        SaveBefore(_startLevelIdx);
     }
     if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
@@ -118,15 +120,16 @@ void JourneyCtx::Reset(bool resetTalentReceived) {
 
 // ---- saving and going on ----
 
-void JourneyCtx::SaveState() {
+void JourneyCtx::SaveBefore(std::int32_t nextLevel) {
     if (IsTutorial()) return;
     JourneyProgressState run;
     run.Raid = RowKey(_start.Raid);
     if (_event) run.Event = _start.Event;
-    run.LevelIndex = _currentLevelIndex + 1;
+    run.LevelIndex = nextLevel;
     run.CompletedLevels = _completedLevels;
     if (!_tilesets.SelectedTileSet.empty()) run.Tileset = _tilesets.SelectedTileSet;
     if (!_tilesets.SelectedAward.empty()) run.SelectedAwardInEvent = _tilesets.SelectedAward;
+    run.Ways = _tilesets.Ways;
     run.GameDifficulty = GameDifficulty();
     StoreHero(run);
     StoreRecord(run);
@@ -139,6 +142,7 @@ void JourneyCtx::Restore(const JourneyProgressState& run) {
     _completedLevels = run.CompletedLevels;
     _tilesets.SelectedTileSet = run.Tileset.value_or("");
     _tilesets.SelectedAward = run.SelectedAwardInEvent.value_or("");
+    _tilesets.Ways = run.Ways;
     RestoreHero(run);
     RestoreRecord(run);
 }
@@ -188,6 +192,19 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
     levelIdx = StageToPlay(levelIdx);
     if (levelIdx < 0) return Abandon("Level index is out of range");
     _currentLevelIndex = levelIdx;
+    if (_tilesets.Ways.empty()) return OpenRoom(layout, levelDone, onComplete);
+    // The game was closed before the player had chosen one.
+    EventWayWindow(_game.RootCtx(), *this)
+        ->Open(*this)
+        .Then(framework::Bound(this, [this, layout, levelDone, onComplete](Unit) {
+            _tilesets.Ways.clear();
+            SaveBefore(_currentLevelIndex);
+            OpenRoom(layout, levelDone, onComplete);
+        }));
+}
+
+void JourneyCtx::OpenRoom(const std::string& layout, framework::Callback<void(std::int32_t)> levelDone,
+                          framework::Callback<void(const MakeLevel&)> onComplete) {
     const auto name = PickLayout(layout);
     const auto* found = _game.GameConfig().Logic().Raids.Levels.Find(name);
     if (!found) return Abandon("A stage of " + _chapter.Name + " has no layout");
@@ -251,15 +268,19 @@ void JourneyCtx::OnLevelWon(std::int32_t levelIdx, const framework::Callback<voi
     if (levelIdx + 1 >= static_cast<std::int32_t>(_stages.size())) {
         return IsTutorial() ? EndTutorial() : Finish(true);
     }
-    const framework::Action next = framework::Bound(this, [this, levelDone, levelIdx] {
-        SaveState();
-        BehindLoader([levelDone, levelIdx] { levelDone(levelIdx); });
-    });
     if (HasTilesets() && _tilesets.LevelsBeforeChange < 1) {
-        OnEventTilesetChange.Raise(next);
-    } else {
-        next();
+        _tilesets.Ways = DrawWays(_game.GameConfig().Logic().EventsRework, *_event, levelIdx,
+                                  *engine::Platform::Current().Random);
     }
+    SaveState();  // the room is won, whatever becomes of the choice
+    const auto next = [this, levelDone, levelIdx] {
+        BehindLoader([levelDone, levelIdx] { levelDone(levelIdx); });
+    };
+    if (_tilesets.Ways.empty()) return next();
+    OnEventTilesetChange.Raise(framework::Bound(this, [this, next] {
+        SaveState();
+        next();
+    }));
 }
 
 void JourneyCtx::EndTutorial() {

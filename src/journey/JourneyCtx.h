@@ -2,7 +2,6 @@
 #include "configuration/rules/EventsRework.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "journey/JourneyNodeFactory.h"
-#include "journey/RunDialogs.h"
 #include "journey/RunRecord.h"
 #include "journey/hero/RunHero.h"
 #include "run/JourneyStart.h"
@@ -16,9 +15,9 @@ class LevelSceneView;
 // One run through the stages of a chapter or event, from room to room, to the reward. The game's Journey
 // state owns it. What becomes of the hero is in RunHero, what the run brings in RunRecord.
 //
-// The run is saved between its rooms, and not while one is being played: whoever comes back begins the room
-// again, as things stood when the last one was won. When it ends, the profile counts it first and then the
-// run's file goes.
+// The run is saved when it begins and between its rooms, and not while one is being played: whoever comes
+// back begins the room again, as things stood before it. When it ends, the profile counts it first and then
+// the run's file goes.
 class JourneyCtx final : public framework::AFsmNodeCtx, public RunHero, public RunRecord {
 public:
     using StartJourney = framework::Callback<void(const std::string& raid, configuration::GameDifficulty)>;
@@ -43,7 +42,6 @@ public:
 
     // ---- IJourneyCtx ----
     IGameCtx& GameCtx() const override { return _game; }
-    IRunDialogs& Dialogs() override { return _dialogs; }
 
     const configuration::RaidsConfiguration::Raid& CurrentChapterConfig() const override { return _chapter; }
     const configuration::RaidsTable::Stage& CurrentStage() const override;
@@ -56,8 +54,10 @@ public:
     EventTilesets& Tilesets() override { return _tilesets; }
     const StageList& Stages() const override { return _stages; }
 
-    void SaveState() override;
+    void SaveState() override { SaveBefore(_currentLevelIndex + 1); }
     void ResetToLevel(std::int32_t index, bool fullReset, const std::string& layout) override;
+    // The present room again, in any of its layouts: for tests.
+    void ReloadLevel() { ResetToLevel(_currentLevelIndex, false, {}); }
     void OpenMainMenu() override;
 
     SceneObjectPool<VisualEffectView>& VisualEffectsPool() override { return *_effects; }
@@ -68,10 +68,13 @@ private:
 
     framework::IDisposeProvider& Owner() override { return *this; }
 
+    void SaveBefore(std::int32_t nextLevel);
     void Restore(const JourneyProgressState& run);
     static void ResetCollisionLayers();
     bool IsTutorial() const;
     bool HasTilesets() const { return _event && !_event->Tilesets.empty(); }
+    void OpenRoom(const std::string& layout, framework::Callback<void(std::int32_t)> levelDone,
+                  framework::Callback<void(const MakeLevel&)> onComplete);
     std::string PickLayout(const std::string& wished);
     engine::Handle<HudView> SpawnHud(LevelSceneView& scene) const;
     // -1 when the run has no such stage.
@@ -101,7 +104,6 @@ private:
 
     framework::Ref<SceneObjectPool<VisualEffectView>> _effects;
     framework::Ref<SceneObjectPool<ScrollingCombatTextViewV2>> _numbers;
-    RunDialogs _dialogs;
     JourneyNodeFactory _fsmNodeFactory;
     framework::Ref<framework::FsmNode> _machine;
     framework::Ref<ILevelCtx> _level;

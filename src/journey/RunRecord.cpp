@@ -48,7 +48,7 @@ void RunRecord::ResetRecord() {
 
 void RunRecord::StoreRecord(JourneyProgressState& run) const {
     run.RunId = _runId;
-    run.GemsSpent = _game.MetaContext().Core().GemsSpentInRun();
+    static_cast<RunCosts&>(run) = _game.MetaContext().Core().CostsOfRun();
     run.State = _drop.Store();
     run.RewardState = _reward;
     run.Duration = _duration;
@@ -58,7 +58,7 @@ void RunRecord::StoreRecord(JourneyProgressState& run) const {
 
 void RunRecord::RestoreRecord(const JourneyProgressState& run) {
     if (run.RunId) _runId = *run.RunId;
-    _game.MetaContext().Core().EnterRun(_runId, run.GemsSpent);
+    _game.MetaContext().Core().EnterRun(_runId, run);
     _drop.Restore(run.State);
     _reward = run.RewardState;
     _duration = run.Duration;
@@ -101,7 +101,7 @@ void RunRecord::IncrementAchievementCounter(configuration::AdditionalDamageTarge
 
 void RunRecord::TrackStart() {
     auto& meta = _game.MetaContext();
-    meta.Core().EnterRun(_runId, 0);
+    meta.Core().EnterRun(_runId, {});
     meta.Analytics().OnRunStarted(Place());
     if (GameDifficulty() != configuration::GameDifficulty::Normal) {
         meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::HARD_MODE_START);

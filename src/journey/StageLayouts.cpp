@@ -24,6 +24,16 @@ bool Contains(const Names& names, const std::string& name) {
     return std::find(names.begin(), names.end(), name) != names.end();
 }
 
+// The rewards of the part that follows this level; those of the last part count for all after it.
+std::vector<std::string_view> RewardsAfter(std::string_view groups, std::int32_t levelIdx,
+                                           std::int32_t levelsPerPart) {
+    const auto all = configuration::Pieces(groups, "|");
+    if (all.empty()) return {};
+    const std::size_t part =
+        levelIdx < 2 ? 0 : static_cast<std::size_t>((levelIdx - 2) / std::max(1, levelsPerPart) + 1);
+    return configuration::Pieces(all[std::min(part, all.size() - 1)], ",");
+}
+
 }  // namespace
 
 std::string PickLayout(const configuration::RaidsTable::Stage& stage, const LayoutRows& rows,
@@ -75,6 +85,25 @@ std::string TilesetBlock::PickLayout(const configuration::RaidsTable::Stage& sta
     Names block(all.begin() + static_cast<std::ptrdiff_t>(from),
                 all.begin() + static_cast<std::ptrdiff_t>(to));
     return random.Pick(block);
+}
+
+std::vector<EventWay> DrawWays(const TilesetBlock::Events& events,
+                               const configuration::EventsReworkTable::EventsRework& event,
+                               std::int32_t levelIndex, engine::IRandom& random) {
+    constexpr std::size_t Count = 3;
+    const auto* stages = configuration::FindStages(events, event);
+    if (!stages) return {};
+    auto tilesets = configuration::Pieces(event.Tilesets, ",");
+    auto awards = RewardsAfter(stages->Rewards, levelIndex, event.RandomLevelsPerTileset);
+    if (tilesets.empty() || awards.empty()) return {};
+    random.Shuffle(tilesets);
+    random.Shuffle(awards);
+    std::vector<EventWay> ways;
+    for (std::size_t at = 0; at < Count; ++at) {
+        ways.push_back(
+            {std::string(tilesets[at % tilesets.size()]), std::string(awards[at % awards.size()])});
+    }
+    return ways;
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "configuration/rules/EventsRework.h"
 #include "configuration/rules/Raids.h"
+#include "profile/EventWay.h"
 
 namespace engine {
 class IRandom;
@@ -41,5 +42,11 @@ private:
     std::size_t _layoutsPerTileset = 0;
     std::size_t _tileset = 0;
 };
+
+// The ways on offer behind a stage, one for each place of the window: another country and another reward on
+// each, as far as there are. Empty when the event has none.
+std::vector<EventWay> DrawWays(const TilesetBlock::Events& events,
+                               const configuration::EventsReworkTable::EventsRework& event,
+                               std::int32_t levelIndex, engine::IRandom& random);
 
 }  // namespace game

@@ -4,11 +4,6 @@
 #include "combat/traps/SawView.h"
 #include "engine/scene/ComponentTypes.h"
 #include "level/LevelSceneView.h"
-#include "level/choices/AbilityChoiceView.h"
-#include "level/choices/AngelWindow.h"
-#include "level/choices/DevilWindow.h"
-#include "level/choices/ReelSlit.h"
-#include "level/choices/RouletteView.h"
 #include "level/hud/HudView.h"
 #include "level/layout/LevelBlockMetaData.h"
 #include "level/layout/LevelSetObjectsConfig.h"
@@ -24,12 +19,7 @@ DESCRIBE(TriggerHandler, Damage)
 
 void RegisterLevelComponents() {
     using engine::ComponentTypes;
-    ComponentTypes::Add<AbilityCellView>("AbilityCellView");
-    ComponentTypes::Add<AbilityChoiceView>("AbilityChoiceView");
-    ComponentTypes::Add<AbilityReelView>("AbilityReelView");
-    ComponentTypes::Add<AngelView>("AngelView");
     ComponentTypes::Add<CarvedNumber>("CarvedNumber");
-    ComponentTypes::Add<DevilView>("DevilView");
     ComponentTypes::Add<FlamethrowerView>("FlamethrowerView");
     ComponentTypes::Add<HudView>("HudView");
     ComponentTypes::Add<LevelBlockMetaData>("LevelBlockMetaData");
@@ -38,10 +28,7 @@ void RegisterLevelComponents() {
     ComponentTypes::Add<LevelGridPivot>("LevelGridPivot");
     ComponentTypes::Add<LevelSceneView>("LevelSceneView");
     ComponentTypes::Add<PortalView>("PortalView");
-    ComponentTypes::Add<ReelSlit>("ReelSlit");
     ComponentTypes::Add<RoadLamp>("RoadLamp");
-    ComponentTypes::Add<RouletteSectorView>("RouletteSectorView");
-    ComponentTypes::Add<RouletteView>("RouletteView");
     ComponentTypes::Add<SawView>("SawView");
     ComponentTypes::Add<TriggerHandler>("TriggerHandler");
     ComponentTypes::AddElement("piece", {"LevelBlockMetaData", "Figure"});

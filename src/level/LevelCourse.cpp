@@ -7,16 +7,19 @@
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
 #include "meta/quests/DailyQuestsController.h"
-#include "run/IRunDialogs.h"
+#include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
+#include "run/RunWindows.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
+#include "ui/window/HomeWindows.h"
 
 namespace game {
 namespace {
 
 // Seconds.
 constexpr float CheckAfterDeath = 0.5f, CheckAfterBoss = 1.5f, GatesAfterClearing = 0.25f,
-                ExitAfterGates = 0.25f;
+                ExitAfterGates = 0.25f, AfterLastBoss = 2;
 constexpr float FallTime = 1.5f, NextMoment = 0.01f;
 
 }  // namespace
@@ -49,7 +52,30 @@ void LevelCourse::OnCleared() {
     if (_level.IsBossLevel()) {
         _game.MetaContext().DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
     }
+    if (IsRoadsEnd()) {
+        _hasMoreToSay = true;
+        Add(_game.StartWaitAct([this] { TellOfRoad(); }, AfterLastBoss));
+    }
     if (!_level.IsLastLevel()) _level.Visitors().InviteAfterFight();
+}
+
+bool LevelCourse::IsRoadsEnd() const {
+    const IJourneyCtx& journey = _level.JourneyCtx();
+    const auto& chapters = _game.MetaContext().State().ChaptersProgression();
+    const auto difficulty = journey.GameDifficulty();
+    return journey.Event().empty() && !_level.IsTutorial() && _level.IsLastLevel() &&
+           !chapters.IsRoadLit(difficulty) &&
+           chapters.IsRoadLit(difficulty, journey.CurrentChapterConfig().Name);
+}
+
+void LevelCourse::TellOfRoad() {
+    const auto standing = _level.Hud().HoldPause();
+    RoadLitWindow(_level, _game, _level.JourneyCtx().GameDifficulty())
+        ->Open(_level)
+        .Then(*this, [this, standing](framework::Unit) {
+            standing->Dispose();
+            _hasMoreToSay = false;
+        });
 }
 
 // ---- the way out ----
@@ -90,8 +116,8 @@ void LevelCourse::CollectAll() { _level.CompleteHandOut(); }
 
 void LevelCourse::Update() {
     // The way out works once: a fallen hero must not use it up, he may be revived there.
-    _mayLeave.Set(_level.IsHandedOut() && !_level.Choices().IsAnyDue() && !_level.Hud().Pause().Get() &&
-                  !_level.JourneyCtx().PlayerHp()->Dead());
+    _mayLeave.Set(_level.IsHandedOut() && !_hasMoreToSay && !_level.Choices().IsAnyDue() &&
+                  !_level.Hud().Pause().Get() && !_level.JourneyCtx().PlayerHp()->Dead());
 }
 
 void LevelCourse::OnPlayerWon() {
@@ -111,7 +137,7 @@ void LevelCourse::OnPlayerKilled(bool wait) {
     Add(_game.StartWaitAct(
         [this, &journey] {
             if (journey.TryUseRevive()) {
-                journey.Dialogs().OpenPlayerDead(_level);
+                PlayerDeadWindow(_level)->Open(_level);
             } else {
                 _completeJourney(false);
             }

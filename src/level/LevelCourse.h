@@ -28,6 +28,9 @@ private:
     void ArmExit();
     void CollectAll();
     void OnPlayerWon();
+    // No other room is dark.
+    bool IsRoadsEnd() const;
+    void TellOfRoad();
 
     LevelCtx& _level;
     IGameCtx& _game;
@@ -36,6 +39,7 @@ private:
     framework::Callback<void(bool)> _completeJourney;
     framework::ReactiveProperty<bool> _mayLeave;
     bool _completed = false, _gatesOpened = false, _won = false;
+    bool _hasMoreToSay = false;  // before the hero may leave
 };
 
 }  // namespace game

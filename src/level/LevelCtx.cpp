@@ -24,12 +24,14 @@
 #include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/heroes/HeroesState.h"
 #include "profile/items/EquipmentState.h"
-#include "run/IRunDialogs.h"
+#include "run/RunWindows.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
+#include "ui/window/ShopWindows.h"
 
 namespace game {
 
@@ -113,6 +115,14 @@ bool LevelCtx::IsCleared() {
     return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
 }
 
+framework::Promise<bool> LevelCtx::EnsureHaveEnoughGems(std::int32_t gems) {
+    const auto& owned = GameCtx().MetaContext().State().Currency().Hard();
+    if (owned.Get() >= gems) return framework::Promise<bool>::Resolved(true);
+    return MoreGemsWindow(*this, GameCtx())->Open(*this).Then([owned, gems](bool) {
+        return owned.Get() >= gems;
+    });
+}
+
 StartEffect LevelCtx::EffectStarter() {
     return [this](const std::string& effect, const EffectPlace& place, std::optional<float> duration) {
         return StartVisualEffectActivity(effect, place, duration);
@@ -187,11 +197,15 @@ std::shared_ptr<framework::Node> LevelCtx::CreateCtxNode() {
             scope->AddCtxNode(Make<FlamethrowerContext>(*this, view));
         }
         _journey.OnJourneyCompleted.Subscribe(
-            *scope, [this](bool completed) { _journey.Dialogs().OpenJourneyEnd(*this, completed); });
+            *scope, [this](bool completed) { JourneyEndWindow(*this, completed)->Open(*this); });
         _journey.OnEventTilesetChange.Subscribe(*scope, [this](framework::Action onChosen) {
-            _journey.Dialogs().OpenEventTileset(*this, std::move(onChosen));
+            const auto standing = _hud->HoldPause();
+            EventWayWindow(*this, _journey)->Open(*this).Then([standing, onChosen](framework::Unit) {
+                standing->Dispose();
+                onChosen();
+            });
         });
-        scope->AddChild(_journey.Dialogs().StartPauseMenu(*this));
+        scope->AddChild(StartPauseMenu(*this));
         _analytics->StartTrackFPS();
         return scope;
     });

@@ -23,6 +23,7 @@
 #include "level/services/LevelTargets.h"
 #include "level/traps/PortalSystemContext.h"
 #include "level/tutorial/SpecialTutorialContext.h"
+#include "meta/Result.h"
 #include "run/IJourneyCtx.h"
 
 namespace game {
@@ -45,7 +46,19 @@ public:
     // Brings in the hero, his pets, the enemies and the traps.
     std::shared_ptr<framework::Node> CreateCtxNode() override;
 
+    // ---- IShopContext ----
+    void AddDisposable(std::shared_ptr<framework::IDisposable> child) override {
+        ASimpleNodeCtx::AddDisposable(std::move(child));
+    }
     game::Windows& Windows() const override { return *_start.Hud->Windows; }
+    IGameCtx& GameCtx() const override { return _journey.GameCtx(); }
+    framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) override;
+    // Who is on his way has no time to change gems into coins.
+    framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t) override {
+        return framework::Promise<bool>::Resolved(true);
+    }
+    void Explain(Refusal why) override { _hud->Say(TextOf(why)); }
+    void StopSaying() override { _hud->StopSaying(); }
 
     // ---- ILevelFacts ----
     IJourneyCtx& JourneyCtx() const override { return _journey; }

@@ -15,6 +15,7 @@ DESCRIPTION(JourneyDropState, EnemiesKilled, Materials, Items, Tablets)
 DESCRIPTION(JourneyProgressState, Raid, Event, LevelIndex, CompletedLevels, Tileset, PlayerHp,
             PlayerExtraLife, PlayerReviveUsed, PlayerExperience, PlayerLevel, StartAbilityReceived,
             GameDifficulty, AbilityState, RewardState, State, SelectedAwardInEvent, Duration,
-            FirstDeathLevelIndex, AchievementCounters, RunId, GemsSpent)
+            FirstDeathLevelIndex, AchievementCounters, RunId, Ways, GemsSpent, MatchesSpent, FilmsWatched,
+            PotionsDrunk)
 
 }  // namespace game

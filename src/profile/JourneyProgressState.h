@@ -9,6 +9,8 @@
 #include "engine/core/Describe.h"
 #include "engine/core/OrderedMap.h"
 #include "profile/Enumerations.h"
+#include "profile/EventWay.h"
+#include "profile/RunCosts.h"
 
 namespace game {
 
@@ -72,7 +74,7 @@ struct JourneyDropState {
 
 // A run between two of its levels, as it stands in "save.json". The names of the members are the keys of the
 // file.
-struct JourneyProgressState {
+struct JourneyProgressState : RunCosts {
     std::string Raid;
     std::optional<std::string> Event;
     int32_t LevelIndex = 0;                    // the level to play next
@@ -93,7 +95,7 @@ struct JourneyProgressState {
     int32_t FirstDeathLevelIndex = -1;  // -1: the hero hasn't died
     engine::OrderedMap<CoreAchievementCounter, int32_t> AchievementCounters;
     std::optional<std::string> RunId;  // under which the profile counts the run when it ends
-    int32_t GemsSpent = 0;             // in its rooms until then; below 0: it brought more
+    std::vector<EventWay> Ways;        // to choose from before the next level; empty: none is due
 };
 
 DESCRIBED(PlayerAbilitiesState)

@@ -8,6 +8,7 @@
 #include "framework/lifetime/Event.h"
 #include "framework/nodes/IContext.h"
 #include "profile/Enumerations.h"
+#include "profile/EventWay.h"
 #include "run/IHeroComponents.h"
 #include "run/JourneyCompletionReward.h"
 #include "run/RewardDefinitions.h"
@@ -17,7 +18,6 @@
 namespace game {
 
 class IGameCtx;
-class IRunDialogs;
 class ScrollingCombatTextViewV2;
 class VisualEffectView;
 struct JourneyCompletionResults;
@@ -25,6 +25,7 @@ struct JourneyCompletionResults;
 // What lies on the way of an event's run; see the choice of ways between its rooms.
 struct EventTilesets {
     std::string SelectedTileSet, SelectedAward;  // empty: not chosen yet
+    std::vector<EventWay> Ways;                  // offered now
     std::int32_t LevelsBeforeChange = 0;
     std::int32_t ChangeCounter = 0;
 };
@@ -35,7 +36,6 @@ public:
     using PlayerAbilityId = configuration::PlayerAbilityId;
 
     virtual IGameCtx& GameCtx() const = 0;
-    virtual IRunDialogs& Dialogs() = 0;
 
     // ---- where the player is ----
     virtual const configuration::RaidsConfiguration::Raid& CurrentChapterConfig() const = 0;

@@ -1,8 +1,9 @@
 #include "app/RunningGame.h"
 #include "meta/debug/CheatsController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/items/InventoryState.h"
-#include "ui/home/PotionSelection.h"
+#include "ui/parts/PotionSelection.h"
 
 namespace game {
 namespace {
@@ -19,7 +20,8 @@ protected:
 
 TEST_F(PotionSelectionTest, HoldsTheRarestReadyAndTakesWhatThePlayerChose) {
     Give("potion_speed_2_1");
-    const auto selection = framework::Make<PotionSelection>(Game());
+    const auto selection =
+        framework::Make<PotionSelection>(Game(), Game().MetaContext().Player().Abilities());
     auto& [attack, health, walking, shooting] = selection->Slots();
     EXPECT_EQ(Name(walking), "potion_speed_2");
     EXPECT_EQ(Name(attack), "");

@@ -71,7 +71,13 @@ TEST_F(ChaptersTest, TheRoadGoesOnOnHard) {
     finish(GameDifficulty::Normal, {"forest"});
     finish(GameDifficulty::Hard, {"forest"});
     expectNext("cave", GameDifficulty::Normal);
-    finish(GameDifficulty::Normal, {"cave", "tower", "swamp", "summit"});
+    finish(GameDifficulty::Normal, {"cave", "tower", "swamp"});
+    EXPECT_FALSE(State().IsRoadLit(GameDifficulty::Normal));
+    EXPECT_FALSE(State().IsRoadLit(GameDifficulty::Normal, "cave"));
+    EXPECT_TRUE(State().IsRoadLit(GameDifficulty::Normal, "Summit"));
+    finish(GameDifficulty::Normal, {"summit"});
+    EXPECT_TRUE(State().IsRoadLit(GameDifficulty::Normal));
+    EXPECT_FALSE(State().IsRoadLit(GameDifficulty::Hard));
     expectNext("cave", GameDifficulty::Hard);
     finish(GameDifficulty::Hard, {"cave", "tower", "swamp", "summit"});
     EXPECT_TRUE(Chapter("summit").Available(GameDifficulty::Nightmare).Get());

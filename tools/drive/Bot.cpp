@@ -20,6 +20,7 @@
 #include "journey/JourneyCtx.h"
 #include "level/triggers/LevelGatesView.h"
 #include "run/level/ILevelCtx.h"
+#include "ui/window/Windows.h"
 
 namespace {
 
@@ -66,6 +67,10 @@ void Bot::Play(game::Program& program) {
     const auto game = program.GetRoot().Context()->Game();
     const auto journey = game ? game->Journey() : nullptr;
     const auto level = journey ? journey->Level() : nullptr;
+    if (journey && !level && !program.GetRoot().Context()->Windows().AreClosed().Get()) {
+        if (_frame % 20 == 0) AnswerWindow(program);  // which way, before there is a room
+        return;
+    }
     if (!level || std::exchange(_level, level.Get()) != level.Get()) {
         _dangers.Forget();
         return LetGo(program);

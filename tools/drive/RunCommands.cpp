@@ -158,6 +158,17 @@ std::vector<Command> RunCommands() {
         {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",
          [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},
+        {"damage", "on|off", "the hero's hits and abilities hurt",
+         [](Session& session, Arguments& words) { RunOf(session).SwitchPlayerDamage(OnOff(words)); }},
+        {"forget", "", "the hero forgets what he has learned in this run",
+         [](Session& session, Arguments&) {
+             RunOf(session).CheatResetAbilities();
+             RunOf(session).ResetCharacter(true);
+         }},
+        {"experience", "", "the hero has all the experience of a run; no level is left to reach",
+         [](Session& session, Arguments&) { RunOf(session).CheatMaximumExperience(); }},
+        {"again", "", "the present room begins anew",
+         [](Session& session, Arguments&) { RunOf(session).ReloadLevel(); }},
         {"god", "on|off", "nothing hurts the hero",
          [](Session& session, Arguments& words) { session.SetGod(OnOff(words)); }},
     };

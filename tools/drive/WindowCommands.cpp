@@ -4,9 +4,17 @@
 #include "Command.h"
 #include "Runs.h"
 #include "Session.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/services/Platform.h"
+#include "journey/StageLayouts.h"
+#include "journey/dialogs/PotionsWindow.h"
 #include "level/LevelCtx.h"
+#include "run/RunWindows.h"
+#include "services/IGameCtx.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/window/HomeWindows.h"
 #include "ui/window/NamedWindow.h"
 
 namespace {
@@ -21,8 +29,22 @@ constexpr RunWindow RunWindows[] = {
     {"devil", [](game::LevelCtx& level) { level.Visitors().MeetDevil(); }},
     {"merchant", [](game::LevelCtx& level) { level.Visitors().MeetMerchant(); }},
     {"ability", [](game::LevelCtx& level) { level.JourneyCtx().OnNewPlayerLevel.Raise(2); }},
-    {"event-way", [](game::LevelCtx& level) { level.JourneyCtx().OnEventTilesetChange.Raise([] {}); }},
-    {"revive", [](game::LevelCtx& level) { level.JourneyCtx().Dialogs().OpenPlayerDead(level); }},
+    {"event-way",
+     [](game::LevelCtx& level) {
+         auto& journey = level.JourneyCtx();
+         if (const auto* event = journey.EventConfig()) {
+             journey.Tilesets().Ways =
+                 game::DrawWays(journey.GameCtx().GameConfig().Logic().EventsRework, *event, level.LevelIdx(),
+                                *engine::Platform::Current().Random);
+         }
+         journey.OnEventTilesetChange.Raise([] {});
+     }},
+    {"potions", [](game::LevelCtx& level) { PotionsWindow(level)->Open(level); }},
+    {"road-lit",
+     [](game::LevelCtx& level) {
+         RoadLitWindow(level, level.GameCtx(), level.JourneyCtx().GameDifficulty())->Open(level);
+     }},
+    {"revive", [](game::LevelCtx& level) { PlayerDeadWindow(level)->Open(level); }},
     {"won", [](game::LevelCtx& level) { level.JourneyCtx().OnJourneyCompleted.Raise(true); }},
     {"lost", [](game::LevelCtx& level) { level.JourneyCtx().OnJourneyCompleted.Raise(false); }},
 };

@@ -1,60 +1,92 @@
-#include "journey/dialogs/PauseWindow.h"
-
 #include <algorithm>
 
 #include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
-#include "configuration/GameConfiguration.h"
-#include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/rules/RowKey.h"
+#include "engine/ui/Toggle.h"
+#include "framework/lifetime/CompositeDisposable.h"
 #include "framework/services/ILocalizationService.h"
+#include "journey/dialogs/PotionsWindow.h"
 #include "journey/dialogs/RunAbilities.h"
-#include "meta/IMetaContext.h"
 #include "meta/statistics/MetaStatisticsProvider.h"
 #include "meta/tutorial/TutorialController.h"
-#include "run/IJourneyCtx.h"
 #include "run/RunAwards.h"
-#include "run/level/ILevelHud.h"
+#include "run/RunWindows.h"
 #include "services/IAudioController.h"
-#include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/AwardEntry.h"
 #include "ui/parts/Show.h"
+#include "ui/window/RunWindow.h"
 
 namespace game {
+namespace {
 
 using configuration::PlayerAbilityId;
-using framework::IDisposeProvider;
-using framework::Make;
 
-IGameCtx& PauseWindow::Game() const { return Context().JourneyCtx().GameCtx(); }
+struct PauseView final : View {
+    Text Stage;
+    Picture Progress;
+    List Abilities, Rewards;
+    Widget NoAbilities, RewardsCard;
+    Widget Info;  // what the tapped ability does
+    Text InfoTitle, InfoText;
+    Handle<engine::Toggle> Sounds, Music;
+    Button Potions, Continue, Home;
+    // Asks whether to leave the run.
+    Widget Question;
+    Text QuestionText;
+    Button Leave, Stay;
+};
+COMPONENT(PauseView, Stage, Progress, Abilities, Rewards, NoAbilities, RewardsCard, Info, InfoTitle, InfoText,
+          Sounds, Music, Potions, Continue, Home, Question, QuestionText, Leave, Stay)
 
-void PauseWindow::OnOpen(engine::Handle<PauseView> view, IDisposeProvider& scope) {
-    scope.AddDisposable(Context().Hud().HoldPause());
+// The run at a rest: how far the player is, what the hero has learned and found, the sounds, and the way out.
+class PauseContext final : public RunWindow<PauseView> {
+public:
+    explicit PauseContext(ILevelCtx& level) : RunWindow(level, "views/run/pause") {}
+
+private:
+    void OnOpen(Handle<PauseView> view, Scope& scope) override;
+    void ShowProgress(const PauseView& view) const;
+    void ShowAbilities(const PauseView& view);
+    void ShowRewards(const PauseView& view, Scope& scope) const;
+    void BindSounds(const PauseView& view, Scope& scope) const;
+    void LeaveRun();
+
+    framework::Ref<framework::CompositeDisposable> _abilities =
+        Add(Make<framework::CompositeDisposable>());  // those that are shown
+};
+
+void PauseContext::OnOpen(Handle<PauseView> view, Scope& scope) {
     ShowProgress(*view);
-    ShowAbilities(*view, scope);
+    ShowAbilities(*view);
     ShowRewards(*view, scope);
     BindSounds(*view, scope);
 
+    CanDrinkPotions(Level()).Subscribe(scope, [view](bool can) { view->Potions->Owner().SetActive(can); });
+    Subscribe(view->Potions->Clicked, scope, [this, view] {
+        PotionsWindow(Level())->Open(*this).Then(*this, [this, view](Unit) { ShowAbilities(*view); });
+    });
+
     view->Question->SetActive(false);
     view->QuestionText->SetText(Game().LocalizationService().Localize(
-        Context().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
+        Level().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
     Subscribe(view->Continue->Clicked, scope, [this] { Close(); });
     Subscribe(view->Home->Clicked, scope, [view] { view->Question->SetActive(true); });
     Subscribe(view->Stay->Clicked, scope, [view] { view->Question->SetActive(false); });
     Subscribe(view->Leave->Clicked, scope, [this] { LeaveRun(); });
 }
 
-void PauseWindow::ShowProgress(const PauseView& view) const {
-    const std::span stages = Context().JourneyCtx().Stages();
+void PauseContext::ShowProgress(const PauseView& view) const {
+    const std::span stages = Journey().Stages();
     const auto count = configuration::CountRooms(stages);
-    const auto at = configuration::CountRooms(stages.first(std::size_t(Context().LevelIdx()) + 1));
+    const auto at = configuration::CountRooms(stages.first(std::size_t(Level().LevelIdx()) + 1));
     view.Stage->SetText(Game().LocalizationService().Localize("pause-stage", at, count));
     view.Progress->SetFillAmount(count > 0 ? static_cast<float>(at) / static_cast<float>(count) : 0);
 }
 
-void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) const {
-    const auto& journey = Context().JourneyCtx();
+void PauseContext::ShowAbilities(const PauseView& view) {
+    _abilities->Dispose();
+    const auto& journey = Journey();
     const auto& held = journey.Abilities();
     auto& service = Game().AbilitiesService();
     const auto shown = AbilitiesOf(journey);
@@ -66,17 +98,17 @@ void PauseWindow::ShowAbilities(const PauseView& view, IDisposeProvider& scope) 
         view->InfoText->SetText(service.GetAbilityLocalizedDescription(ability, held.GetAbility(ability)));
     };
     if (!shown.empty()) info(shown.back());
-    game::ShowAbilities(scope, journey, view.Abilities, info);
+    game::ShowAbilities(*_abilities, journey, view.Abilities, info);
 }
 
-void PauseWindow::ShowRewards(const PauseView& view, IDisposeProvider& scope) const {
-    const auto awards = AwardsOf(Context().JourneyCtx().CompletionReward());
+void PauseContext::ShowRewards(const PauseView& view, Scope& scope) const {
+    const auto awards = AwardsOf(Journey().CompletionReward());
     view.RewardsCard->SetActive(!awards.empty());
     scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Rewards, awards));
 }
 
-void PauseWindow::BindSounds(const PauseView& view, IDisposeProvider& scope) const {
-    const auto bind = [&scope](engine::Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
+void PauseContext::BindSounds(const PauseView& view, Scope& scope) const {
+    const auto bind = [&scope](Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
         mute.Subscribe(scope, [toggle](bool muted) { toggle->SetIsOn(!muted); });
         Subscribe(toggle->Changed, scope, [&mute](bool on) { mute.Set(!on); });
     };
@@ -86,24 +118,34 @@ void PauseWindow::BindSounds(const PauseView& view, IDisposeProvider& scope) con
 }
 
 // Whoever leaves the tutorial has finished it.
-void PauseWindow::LeaveRun() {
-    auto& meta = Game().MetaContext();
-    meta.Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
-    meta.Save();
-    meta.MetaStatisticsProvider().Reset();
-    Context().JourneyCtx().TrackJourneyExited();
-    Context().ExitFromJourney();
+void PauseContext::LeaveRun() {
+    Meta().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
+    Meta().Save();
+    Meta().MetaStatisticsProvider().Reset();
+    Journey().TrackJourneyExited();
+    Level().ExitFromJourney();
     Close();
 }
 
-PauseMenu::PauseMenu(ILevelCtx& level) : _level(level) {
-    Subscribe(level.Hud().MenuButton()->Clicked, *this, [this] { Open(); });
-    level.JourneyCtx().GameCtx().RootCtx().PauseService().ApplicationPause().Subscribe(
-        *this, [this](bool away) {
-            if (away && !_level.Hud().Pause().Get()) Open();
-        });
-}
+// Opens it by the HUD's button, and when the player looks elsewhere during a fight.
+class PauseMenu final : public framework::ADisposable {
+public:
+    explicit PauseMenu(ILevelCtx& level) : _level(level) {
+        Subscribe(level.Hud().MenuButton()->Clicked, *this, [this] { Open(); });
+        level.JourneyCtx().GameCtx().RootCtx().PauseService().ApplicationPause().Subscribe(
+            *this, [this](bool away) {
+                if (away && !_level.Hud().Pause().Get()) Open();
+            });
+    }
 
-void PauseMenu::Open() { Make<PauseWindow>(_level)->Open(*this); }
+private:
+    void Open() { Make<PauseContext>(_level)->Open(*this); }
+
+    ILevelCtx& _level;
+};
+
+}  // namespace
+
+std::shared_ptr<framework::IDisposable> StartPauseMenu(ILevelCtx& level) { return Make<PauseMenu>(level); }
 
 }  // namespace game

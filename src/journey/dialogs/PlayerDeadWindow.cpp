@@ -1,47 +1,77 @@
-#include "journey/dialogs/PlayerDeadWindow.h"
-
-#include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "framework/lifetime/Event.h"
-#include "meta/IMetaContext.h"
+#include "engine/tween/Tween.h"
+#include "framework/lifetime/Lent.h"
+#include "framework/operations/IOperation.h"
 #include "meta/journey/MetaCoreController.h"
-#include "profile/IMetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
-#include "run/IJourneyCtx.h"
-#include "run/level/ILevelHud.h"
-#include "services/IGameCtx.h"
+#include "run/RunWindows.h"
+#include "ui/window/RunWindow.h"
 
 namespace game {
+namespace {
 
 using framework::Promise;
 
-namespace {
+struct PlayerDeadView final : View {
+    Text Timer;  // seconds left to decide
+    Picture Progress;
+    // Ways back: one of the first two, and always the third.
+    Button ButtonFree, ButtonAd, ButtonGems;
+    Text GemsCost, AdRevives, FreeRevives;  // how many are left
+    Widget AdMark, BattlePassMark;          // a film, or none with the pass
+};
+COMPONENT(PlayerDeadView, Timer, Progress, ButtonFree, ButtonAd, ButtonGems, GemsCost, AdRevives, FreeRevives,
+          AdMark, BattlePassMark)
 
-const configuration::ConstantsTable& Rules(ILevelCtx& level) {
-    return level.JourneyCtx().GameCtx().GameConfig().Logic().Constants;
-}
+class PlayerDeadContext final : public RunWindow<PlayerDeadView> {
+public:
+    explicit PlayerDeadContext(ILevelCtx& level) : RunWindow(level, "views/run/player-dead") {}
 
-}  // namespace
+private:
+    // One outcome only, whatever the player taps and the film answers while it is on its way.
+    enum class State { Counting, Waiting, Done };
 
-IMetaContext& PlayerDeadWindow::Meta() const { return Context().JourneyCtx().GameCtx().MetaContext(); }
+    void OnOpen(Handle<PlayerDeadView> view, Scope& scope) override;
+    void OnCloseButton() override { Refuse(); }
+    void OnClosed() override { Refuse(); }  // when it couldn't be shown
+    void OfferWaysBack(Scope& scope);
+    void Count();
+    void Tick();
+    // Stops the clock while the answer is on its way; a refusal starts it anew.
+    void Ask(const framework::Callback<Promise<bool>()>& pay);
+    void TakeFree();
+    // False when he is back already, or lost.
+    bool Revive();
+    void Refuse();
 
-void PlayerDeadWindow::OnOpen(engine::Handle<PlayerDeadView> view, framework::IDisposeProvider& scope) {
+    Handle<PlayerDeadView> _view;
+    State _state = State::Counting;
+    std::int32_t _secondsLeft = 0;
+    framework::Lent<framework::IOperation<>> _clock;
+    engine::Tween _shrinking;
+};
+
+void PlayerDeadContext::OnOpen(Handle<PlayerDeadView> view, Scope& scope) {
     _view = view;
-    scope.AddDisposable(Context().Hud().HoldPause());
     OfferWaysBack(scope);
 
-    const std::int32_t cost = Rules(Context()).ReviveGemsCost;
+    const std::int32_t cost = Rules().Constants.ReviveGemsCost;
     view->GemsCost->SetText(std::to_string(cost));
     const auto succeeded = [](const Result<>& answer) { return static_cast<bool>(answer); };
     Subscribe(view->ButtonFree->Clicked, scope, [this] { TakeFree(); });
     Subscribe(view->ButtonAd->Clicked, scope, [this, succeeded] {
-        Ask([this, succeeded] { return Meta().Core().ReviveForAd().Then(succeeded); });
+        Ask([this, succeeded] {
+            const auto revive = [self = framework::Ref<PlayerDeadContext>(framework::Self(this))] {
+                return self && !self->IsDisposed() && self->Revive();
+            };
+            return Meta().Core().ReviveForAd(revive).Then(succeeded);
+        });
     });
     Subscribe(view->ButtonGems->Clicked, scope, [this, cost] {
         Ask([this, cost] {
-            return Context().Hud().EnsureHaveEnoughGems(cost).Then([&core = Meta().Core()](bool enough) {
+            return Level().EnsureHaveEnoughGems(cost).Then([&core = Meta().Core()](bool enough) {
                 return enough && static_cast<bool>(core.ReviveForGems());
             });
         });
@@ -50,8 +80,8 @@ void PlayerDeadWindow::OnOpen(engine::Handle<PlayerDeadView> view, framework::ID
 }
 
 // A match in the bag hides the film.
-void PlayerDeadWindow::OfferWaysBack(framework::IDisposeProvider& scope) {
-    const auto& profile = Meta().State();
+void PlayerDeadContext::OfferWaysBack(Scope& scope) {
+    const auto& profile = Profile();
     const std::int32_t films = profile.Ads().AvailableAdsForRevive();
     const std::int32_t matches = profile.Inventory().Revives().Get();
     _view->AdRevives->SetText(std::to_string(films));
@@ -64,9 +94,9 @@ void PlayerDeadWindow::OfferWaysBack(framework::IDisposeProvider& scope) {
     });
 }
 
-void PlayerDeadWindow::Count() {
+void PlayerDeadContext::Count() {
     _state = State::Counting;
-    _secondsLeft = Rules(Context()).ReviveTimer;
+    _secondsLeft = Rules().Constants.ReviveTimer;
     _view->Timer->SetText(std::to_string(_secondsLeft));
     _shrinking.Kill();
     _shrinking = engine::Tween::Between(1.0f, 0.0f, static_cast<float>(_secondsLeft),
@@ -75,42 +105,51 @@ void PlayerDeadWindow::Count() {
                      .SetRealTime()
                      .LinkTo(_view);
     _clock.Dispose();
-    _clock = Add(Context().JourneyCtx().GameCtx().StartRealtimePulseAct([this] { Tick(); }, 1));
+    _clock = Add(Game().StartRealtimePulseAct([this] { Tick(); }, 1));
 }
 
-void PlayerDeadWindow::Tick() {
+void PlayerDeadContext::Tick() {
     if (_secondsLeft == 0) return Refuse();
     _view->Timer->SetText(std::to_string(--_secondsLeft));
 }
 
-void PlayerDeadWindow::Ask(const framework::Callback<Promise<bool>()>& pay) {
+void PlayerDeadContext::Ask(const framework::Callback<Promise<bool>()>& pay) {
     if (_state != State::Counting) return;
     _state = State::Waiting;
     _clock.Dispose();
     _shrinking.Kill();
     pay().Then(*this, [this](bool paid) {
-        if (_state == State::Waiting) paid ? Revive() : Count();
+        if (_state != State::Waiting) return;
+        if (paid) {
+            Revive();
+        } else {
+            Count();
+        }
     });
 }
 
-void PlayerDeadWindow::TakeFree() {
+void PlayerDeadContext::TakeFree() {
     if (_state == State::Counting && Meta().Core().ReviveFree()) Revive();
 }
 
-void PlayerDeadWindow::Revive() {
-    _state = State::Done;
+bool PlayerDeadContext::Revive() {
+    if (std::exchange(_state, State::Done) == State::Done) return false;
     _clock.Dispose();
-    auto& level = Context();
-    level.JourneyCtx().Revive(
-        [&level] { level.StartPlayerShieldActivity(Rules(level).PlayerDamageCoolDownTime); }, true);
+    Journey().Revive(
+        [this] { Level().StartPlayerShieldActivity(Rules().Constants.PlayerDamageCoolDownTime); }, true);
+    Close();
+    return true;
+}
+
+void PlayerDeadContext::Refuse() {
+    if (std::exchange(_state, State::Done) == State::Done) return;
+    _clock.Dispose();
+    Level().OnPlayerKilled(false);
     Close();
 }
 
-void PlayerDeadWindow::Refuse() {
-    if (std::exchange(_state, State::Done) == State::Done) return;
-    _clock.Dispose();
-    Context().OnPlayerKilled(false);
-    Close();
-}
+}  // namespace
+
+Window<> PlayerDeadWindow(ILevelCtx& level) { return Make<PlayerDeadContext>(level); }
 
 }  // namespace game

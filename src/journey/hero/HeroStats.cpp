@@ -28,16 +28,21 @@ HeroStats::HeroStats(IGameCtx& game)
     const auto bonus = [&](Ability ability) {
         return LowHealthBonus(ability, _hp, _abilities, game.AbilitiesService());
     };
-    _ragingDamage = std::make_shared<DamageRangeAbilityDecorator>(_damage, bonus(Ability::Rage));
+    _switchedDamage = std::make_shared<DisableDamageRangeDecorator>(
+        std::make_shared<DamageRangeAbilityDecorator>(_damage, bonus(Ability::Rage)));
     _furiousAttack = std::make_shared<AttackSpeedAbilityDecorator>(_attackSpeed, bonus(Ability::Fury));
     _gracedHealing = std::make_shared<HealingBonusAbilityDecorator>(_healing, bonus(Ability::Grace));
     _agileEvasion = std::make_shared<EvasionAbilityDecorator>(_evasion, bonus(Ability::Agility));
     CompareWithDefaultHero();
 }
 
-std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const { return _ragingDamage; }
-std::int32_t HeroStats::AbilitiesDamage() const { return _damage->AbilitiesDamage(); }
-std::int32_t HeroStats::AbilitiesDamageBoosted() const { return _damage->BoostedAbilitiesDamage(); }
+std::shared_ptr<const IDamageRangeSource> HeroStats::PlayerDamageRange() const { return _switchedDamage; }
+std::int32_t HeroStats::AbilitiesDamage() const {
+    return _switchedDamage->Disabled ? 0 : _damage->AbilitiesDamage();
+}
+std::int32_t HeroStats::AbilitiesDamageBoosted() const {
+    return _switchedDamage->Disabled ? 0 : _damage->BoostedAbilitiesDamage();
+}
 float HeroStats::WeaponPushFactor() const {
     return _game.MetaContext().State().Equipment().ActualWeapon()->WeaponPushFactor();
 }

@@ -5,6 +5,7 @@
 #include "configuration/rules/PlayerCharacteristic.h"
 #include "run/IHeroComponents.h"
 #include "run/stats/PlayerDamageRangeSource.h"
+#include "run/stats/SimpleDamageSources.h"
 
 namespace configuration {
 struct ConstantsTable;
@@ -62,6 +63,9 @@ public:
     float DPSRatio() const override { return _dpsRatio; }
     float DamageRatio() const override { return _damageRatio; }
 
+    // The hero's hits and abilities do damage, or don't: for tests.
+    void SwitchPlayerDamage(bool on) { _switchedDamage->Disabled = !on; }
+
 protected:
     // Follow a change with UpdatePlayerCharacteristics or ResetCharacter.
     PlayerAbilitiesComp& MutableAbilities() { return _abilities; }
@@ -94,7 +98,7 @@ private:
     std::shared_ptr<PlayerDamageRangeSource> _damage;
 
     // In front of the above.
-    std::shared_ptr<const IDamageRangeSource> _ragingDamage;
+    std::shared_ptr<DisableDamageRangeDecorator> _switchedDamage;
     std::shared_ptr<const IAttackSpeedSource> _furiousAttack;
     std::shared_ptr<const IHealingBonusSource> _gracedHealing;
     std::shared_ptr<const IEvasionSource> _agileEvasion;

@@ -36,9 +36,11 @@ void RunHero::ResetHero() {
     _xp.Val = 0;
     _extraLife = _reviveTryUsed = false;
     PlayerIgnoreDamageComp()->IgnoreDamage = false;
-    MutableAbilities().Reset(_game.MetaContext().Player().Abilities());
+    CheatResetAbilities();
     ResetCharacter(false);
 }
+
+void RunHero::CheatResetAbilities() { MutableAbilities().Reset(_game.MetaContext().Player().Abilities()); }
 
 void RunHero::StoreHero(JourneyProgressState& run) const {
     run.PlayerHp = PlayerHp()->Hp();

@@ -27,6 +27,12 @@ public:
     bool TryUseRevive() override;
     std::int32_t PlayerTotalRevived() const override { return _revived; }
 
+    // ---- for tests ----
+    // He forgets what he has learned in this run. His values stay until ResetCharacter.
+    void CheatResetAbilities();
+    // As much as there can be: no level is left to reach.
+    void CheatMaximumExperience() { _xp.Val = _level = (1 << 30) - 1; }
+
 protected:
     // As he was when the run began.
     void ResetHero();

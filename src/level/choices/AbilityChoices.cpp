@@ -1,14 +1,10 @@
 #include "level/choices/AbilityChoices.h"
 
-#include "configuration/rules/RowKey.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "level/LevelCtx.h"
-#include "level/choices/AbilityChoiceWindow.h"
+#include "level/choices/ChoiceWindows.h"
 #include "meta/IMetaContext.h"
-#include "meta/achievements/AchievementStorageController.h"
-#include "meta/tavern/WitchController.h"
-#include "profile/IMetaState.h"
-#include "profile/items/InventoryState.h"
+#include "meta/journey/MetaCoreController.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 
@@ -35,7 +31,11 @@ void AbilityChoices::OfferStartingAbilities() {
     if (!_level.JourneyCtx().ShouldGiveTalentAbility()) {
         auto potions = _level.JourneyCtx().TakePotions();
         if (potions.empty()) return;
-        return After(BeforeStartingChoice, [this, potions = std::move(potions)] { Drink(potions); });
+        return After(BeforeStartingChoice, [&journey = _level.JourneyCtx(), potions = std::move(potions)] {
+            for (const auto ability : journey.GameCtx().MetaContext().Core().DrinkInRun(potions)) {
+                journey.IncreaseAbility(ability);
+            }
+        });
     }
     Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
 }
@@ -72,7 +72,7 @@ void AbilityChoices::OpenNext() {
     const Choice choice = _waiting.front();
     _waiting.pop_front();
     _isOpen = true;
-    framework::Make<AbilityChoiceWindow>(_level, _level.Analytics(), choice.HeroLevel, choice.IsStarting)
+    AbilityChoiceWindow(_level, choice.HeroLevel, choice.IsStarting)
         ->Open(*this)
         .Then(*this, [this, choice](framework::Unit) {
             _isOpen = false;
@@ -82,19 +82,6 @@ void AbilityChoices::OpenNext() {
             }
             OpenNext();
         });
-}
-
-void AbilityChoices::Drink(const std::vector<std::string>& potions) {
-    IJourneyCtx& journey = _level.JourneyCtx();
-    IMetaContext& meta = journey.GameCtx().MetaContext();
-    std::vector<configuration::PlayerAbilityId> gained;
-    for (const std::string& name : potions) {
-        const auto* pocket = meta.State().Inventory().Potions().Find(configuration::RowKey(name));
-        if (!pocket) continue;
-        if (const auto ability = meta.Witch().DrinkPotion(**pocket)) gained.push_back(*ability);
-    }
-    meta.AchievementStorage().TrackPotionUse(static_cast<std::int32_t>(gained.size()));
-    for (const auto ability : gained) journey.IncreaseAbility(ability);
 }
 
 }  // namespace game

@@ -27,7 +27,6 @@ private:
     void After(float delay, framework::Action action);
     void Ask(Choice choice, float delay);
     void OpenNext();
-    void Drink(const std::vector<std::string>& potions);
 
     LevelCtx& _level;
     std::deque<Choice> _waiting;

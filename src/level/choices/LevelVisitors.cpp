@@ -7,9 +7,8 @@
 #include "engine/scene/Template.h"
 #include "engine/services/Platform.h"
 #include "level/LevelCtx.h"
-#include "level/choices/AngelWindow.h"
-#include "level/choices/DevilWindow.h"
-#include "level/choices/RouletteWindow.h"
+#include "level/choices/ChoiceWindows.h"
+#include "level/choices/RouletteSector.h"
 #include "level/triggers/LevelTrigger.h"
 #include "meta/IMetaContext.h"
 #include "meta/journey/RaidAbilityModController.h"
@@ -19,7 +18,6 @@
 namespace game {
 
 using configuration::PlayerAbilityId;
-using framework::Make;
 using framework::Unit;
 
 LevelVisitors::LevelVisitors(LevelCtx& level) : _level(level), _game(level.JourneyCtx().GameCtx()) {}
@@ -94,8 +92,8 @@ void LevelVisitors::MeetAngel() {
     IJourneyCtx& journey = _level.JourneyCtx();
     const PlayerAbilityId ability =
         _game.AbilitiesService().PickAngelAbility(journey.Abilities(), WeightModifier());
-    Make<AngelWindow>(_level, ability)->Open(*this).Then(*this, [this, ability](AngelWindow::Gift gift) {
-        const bool tookAbility = gift == AngelWindow::Gift::Ability;
+    AngelWindow(_level, ability)->Open(*this).Then(*this, [this, ability](AngelGift gift) {
+        const bool tookAbility = gift == AngelGift::Ability;
         if (tookAbility) {
             _level.JourneyCtx().IncreaseAbility(ability);
         } else {
@@ -121,7 +119,7 @@ void LevelVisitors::MeetDevil() {
     const float share = std::abs(health(deals + 1) - health(deals));
     const std::int32_t price =
         engine::Round(share * static_cast<float>(_game.MetaContext().Player().HPValue().Get()));
-    Make<DevilWindow>(_level, bonus, price)->Open(*this).Then(*this, [this, bonus](bool accepted) {
+    DevilWindow(_level, bonus, price)->Open(*this).Then(*this, [this, bonus](bool accepted) {
         if (accepted) {
             _level.JourneyCtx().IncreaseAbility(bonus);
             _level.JourneyCtx().IncreaseAbility(PlayerAbilityId::DevilPenalty);
@@ -132,7 +130,7 @@ void LevelVisitors::MeetDevil() {
 }
 
 void LevelVisitors::MeetMerchant() {
-    Make<RouletteWindow>(_level)->Open(*this).Then(*this, [this](Unit) { Leave(); });
+    RouletteWindow(_level)->Open(*this).Then(*this, [this](Unit) { Leave(); });
 }
 
 }  // namespace game

@@ -1,26 +1,23 @@
-#include "level/choices/RouletteWindow.h"
-
-#include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "engine/core/Format.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
-#include "meta/IMetaContext.h"
+#include "level/LevelCtx.h"
+#include "level/choices/ChoiceWindows.h"
+#include "level/choices/RouletteSector.h"
 #include "meta/journey/MetaCoreController.h"
-#include "profile/IMetaState.h"
 #include "profile/TimeInfo.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/statistics/PlayerStatsState.h"
 #include "services/AudioSystem.h"
-#include "services/IGameCtx.h"
+#include "ui/window/RunWindow.h"
 
 namespace game {
-
-using framework::Subscribe;
-
 namespace {
 
 // Seconds of real time.
@@ -44,18 +41,59 @@ RouletteSectors PrepareSectors(LevelCtx& level) {
     return MakeRouletteSectors(level);
 }
 
-}  // namespace
+struct RouletteSectorView final : View {
+    Picture Icon;
+    Text Amount;
+    Widget Selected, Disabled;  // just won, and won before
+};
+COMPONENT(RouletteSectorView, Icon, Amount, Selected, Disabled)
 
-RouletteWindow::RouletteWindow(LevelCtx& level)
-    : AWindow(level, "views/run/roulette"),
-      _game(level.JourneyCtx().GameCtx()),
-      _sectors(PrepareSectors(level)),
-      _freeSpins(_game.GameConfig().Logic().Constants.RouletteFreeSpins) {}
+struct RouletteView final : View {
+    Handle<engine::RectTransform> Wheel;
+    std::vector<Handle<RouletteSectorView>> Sectors;  // against the clock, the first one on top
+    Widget Lamps;                                     // alight after a spin
+    Widget Buttons;
+    Button Spin, SpinForGems, SpinForAd, SpinForAdFree, Leave, Skip;
+    Text FreeSpins, Cost, Gems;
+    Widget Reward;  // what was won, large
+    Picture RewardIcon;
+    Text RewardAmount;
+};
+COMPONENT(RouletteView, Wheel, Sectors, Lamps, Buttons, Spin, SpinForGems, SpinForAd, SpinForAdFree, Leave,
+          Skip, FreeSpins, Cost, Gems, Reward, RewardIcon, RewardAmount)
 
-void RouletteWindow::OnOpen(engine::Handle<RouletteView> view, framework::IDisposeProvider& scope) {
+class RouletteContext final : public RunWindow<RouletteView, framework::Unit, LevelCtx> {
+public:
+    explicit RouletteContext(LevelCtx& level)
+        : RunWindow(level, "views/run/roulette"),
+          _sectors(PrepareSectors(level)),
+          _freeSpins(Rules().Constants.RouletteFreeSpins) {}
+
+private:
+    enum class SpinType { Free, Ad, Hard };
+
+    void OnOpen(Handle<RouletteView> view, Scope& scope) override;
+    void OnCloseButton() override;
+    void ShowButtons();
+    void BuySpin();
+    void SpinForAd();
+    void Roll(SpinType type);
+    void OnStopped(std::size_t sector, SpinType type);
+    void ShowReward(std::size_t sector, SpinType type);
+    void Give(std::size_t sector, SpinType type);
+    std::int32_t GetPriceInGems() const { return 10 << _paidSpins; }
+
+    RouletteSectors _sectors;
+    Handle<RouletteView> _view;
+    std::vector<std::size_t> _won;
+    std::int32_t _freeSpins, _paidSpins = 0;
+    bool _adSpinLeft = true, _spinning = false;
+    engine::Tween _turn;
+};
+
+void RouletteContext::OnOpen(Handle<RouletteView> view, Scope& scope) {
     _view = view;
-    scope.AddDisposable(Context().Hud().HoldPause());
-    _game.MetaContext().State().Currency().Hard().Subscribe(
+    Profile().Currency().Hard().Subscribe(
         scope, [view](std::int32_t gems) { view->Gems->SetText(engine::Format("{0}", gems)); });
     for (std::size_t i = 0; i < _sectors.size(); ++i) {
         const auto& shown = view->Sectors[i];
@@ -83,15 +121,15 @@ void RouletteWindow::OnOpen(engine::Handle<RouletteView> view, framework::IDispo
     // Draws the eye to what is free.
     const engine::Tween shake = engine::ShakeScale(view->Spin->Owner(), 1, {glm::vec3(0.2f), 4});
     shake.SetDelay(1).SetLoops(-1).SetRealTime();
-    scope.AddDisposable(framework::Make<framework::DeferredDisposable>([shake] { shake.Complete(); }));
+    scope.AddDisposable(Make<framework::DeferredDisposable>([shake] { shake.Complete(); }));
 }
 
-void RouletteWindow::OnCloseButton() {
+void RouletteContext::OnCloseButton() {
     if (!_spinning) Close();
 }
 
-void RouletteWindow::ShowButtons() {
-    const bool hasFree = _freeSpins > 0, noAds = _game.MetaContext().State().BattlePass().AdsDisabled().Get();
+void RouletteContext::ShowButtons() {
+    const bool hasFree = _freeSpins > 0, noAds = Profile().BattlePass().AdsDisabled().Get();
     _view->Buttons->SetActive(!_spinning);
     _view->Skip->Owner().SetActive(_spinning);
     _view->Spin->Owner().SetActive(hasFree);
@@ -105,12 +143,11 @@ void RouletteWindow::ShowButtons() {
 
 // ---- spins ----
 
-void RouletteWindow::BuySpin() {
+void RouletteContext::BuySpin() {
     const std::int32_t price = GetPriceInGems();
-    Context().Hud().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
+    Level().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
         if (!enough || _spinning || IsClosing() || price != GetPriceInGems()) return;
-        if (!_game.MetaContext().Core().PayInRun(price,
-                                                 configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
+        if (!Meta().Core().PayInRun(price, configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
             return;
         }
         ++_paidSpins;
@@ -118,8 +155,8 @@ void RouletteWindow::BuySpin() {
     });
 }
 
-void RouletteWindow::SpinForAd() {
-    _game.ShowAd(
+void RouletteContext::SpinForAd() {
+    Game().ShowAd(
         framework::Bound(this,
                          [this](bool watched) {
                              if (!watched || _spinning || IsClosing() || !std::exchange(_adSpinLeft, false))
@@ -129,7 +166,7 @@ void RouletteWindow::SpinForAd() {
         configuration::Constants::AdPlacements::ROULETTE_CORE);
 }
 
-void RouletteWindow::Roll(SpinType type) {
+void RouletteContext::Roll(SpinType type) {
     _spinning = true;
     for (const std::size_t sector : _won) {
         _view->Sectors[sector]->Selected->SetActive(false);
@@ -143,27 +180,28 @@ void RouletteWindow::Roll(SpinType type) {
     _view->Lamps->SetActive(false);
     ShowButtons();
 
-    AudioSystem& audio = _game.Audio();
-    audio.PlaySound(audio.Configuration().Roulette);
-    _turn = engine::Tween::Between<float>(from, to, TurnTime, [wheel = _view->Wheel](float degrees) {
+    // A tick with each sector that passes the pointer.
+    const auto turn = [wheel = _view->Wheel, width, &audio = Game().Audio(),
+                       passed = 0](float degrees) mutable {
         wheel->Owner().SetLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
-    });
+        const int now = static_cast<int>(-degrees / width + 0.5f);
+        if (std::exchange(passed, now) != now) audio.PlaySound(&configuration::AudioConfiguration::Roulette);
+    };
+    _turn = engine::Tween::Between<float>(from, to, TurnTime, turn);
     _turn.SetEase(engine::Easing::OutCubic)
         .SetRealTime()
         .LinkTo(_view)
         .OnComplete(framework::Bound(this, [this, sector, type] { OnStopped(sector, type); }));
 }
 
-void RouletteWindow::OnStopped(std::size_t sector, SpinType type) {
-    AudioSystem& audio = _game.Audio();
-    audio.StopSound(audio.Configuration().Roulette);
+void RouletteContext::OnStopped(std::size_t sector, SpinType type) {
     _view->Lamps->SetActive(true);
     _view->Skip->Owner().SetActive(false);
     _view->Sectors[sector]->Selected->SetActive(true);
-    Add(_game.StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, AFTER_ROLL_DELAY));
+    Add(Game().StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, AFTER_ROLL_DELAY));
 }
 
-void RouletteWindow::ShowReward(std::size_t sector, SpinType type) {
+void RouletteContext::ShowReward(std::size_t sector, SpinType type) {
     _view->RewardIcon->SetSprite(_sectors[sector].Icon);
     _view->RewardAmount->SetText(_sectors[sector].Amount > 0 ? engine::Format("x{0}", _sectors[sector].Amount)
                                                              : "");
@@ -171,7 +209,7 @@ void RouletteWindow::ShowReward(std::size_t sector, SpinType type) {
     reward.SetActive(true);
     reward.SetLocalScale(glm::vec3(0.2f));
     engine::ScaleTo(reward, glm::vec3(1), 0.3f).SetEase(engine::Easing::OutBack).SetRealTime();
-    Add(_game.StartRealtimeWaitAct(
+    Add(Game().StartRealtimeWaitAct(
         [this, sector, type] {
             _view->Reward->SetActive(false);
             Give(sector, type);
@@ -179,16 +217,15 @@ void RouletteWindow::ShowReward(std::size_t sector, SpinType type) {
         RewardTime));
 }
 
-void RouletteWindow::Give(std::size_t sector, SpinType type) {
+void RouletteContext::Give(std::size_t sector, SpinType type) {
     if (sector == GemsSector) {
-        IMetaContext& meta = _game.MetaContext();
-        meta.State().PlayerStats().AddToGemWinList(meta.Time().Get().Timestamp());
+        Profile().PlayerStats().AddToGemWinList(Meta().Time().Get().Timestamp());
     }
     _sectors[sector].Give();
     constexpr const char* Types[] = {"Free", "Ad", "Hard"};
-    Context().Analytics().TrackRouletteRoll(Types[static_cast<int>(type)],
-                                            static_cast<std::int32_t>(_won.size()),
-                                            _sectors[sector].AnalyticsReward);
+    Level().Analytics().TrackRouletteRoll(Types[static_cast<int>(type)],
+                                          static_cast<std::int32_t>(_won.size()),
+                                          _sectors[sector].AnalyticsReward);
     if (_won.size() + 1 == _sectors.size()) {  // the last one comes on top
         _won.push_back(DrawRouletteSector(_sectors, _won, *engine::Platform::Current().Random));
         return ShowReward(_won.back(), type);
@@ -197,5 +234,9 @@ void RouletteWindow::Give(std::size_t sector, SpinType type) {
     ShowButtons();
     if (_won.size() == _sectors.size()) Close();
 }
+
+}  // namespace
+
+Window<> RouletteWindow(LevelCtx& level) { return Make<RouletteContext>(level); }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "framework/ui/AUIView.h"
 #include "hero/input/JoystickView.h"
+#include "ui/parts/ShortMessage.h"
 #include "ui/window/Windows.h"
 
 namespace game {
@@ -37,10 +38,11 @@ public:
     engine::Handle<engine::SceneObject> Hint, HintArrow;  // of the tutorial
     engine::Handle<engine::Label> HintText;
 
+    engine::Handle<ShortMessage> Message;
     engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
 DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
          ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
-         AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Splash)
+         AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Message, Splash)
 
 }  // namespace game

@@ -7,11 +7,7 @@
 #include "engine/ui/UiTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/ui/LocalizedText.h"
-#include "meta/IMetaContext.h"
-#include "profile/IMetaState.h"
-#include "profile/currency/CurrencyState.h"
 #include "run/IJourneyCtx.h"
-#include "run/IRunDialogs.h"
 #include "run/level/ILevelCtx.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
@@ -27,7 +23,7 @@ constexpr float TooltipTime = 5, FadeTime = 0.5f;  // seconds
 }  // namespace
 
 LevelHudController::LevelHudController(ILevelCtx& level, engine::Handle<HudView> view)
-    : _level(level), _game(level.JourneyCtx().GameCtx()), _view(view) {
+    : _game(level.JourneyCtx().GameCtx()), _view(view) {
     Add(_game.RootCtx().PauseService().RegisterPauseHandle(_pause));
     _view->Hint->SetActive(false);
     _view->Wave->SetActive(false);
@@ -82,11 +78,8 @@ void LevelHudController::Mention(const std::string& title, const std::string& te
                    .Insert(TooltipTime, engine::FadeTo(tooltip, 0, FadeTime));
 }
 
-framework::Promise<bool> LevelHudController::EnsureHaveEnoughGems(std::int32_t gems) {
-    const auto& owned = _game.MetaContext().State().Currency().Hard();
-    if (owned.Get() >= gems) return framework::Promise<bool>::Resolved(true);
-    return _level.JourneyCtx().Dialogs().OpenInsufficientGems(_level).Then(
-        [owned, gems](bool) { return owned.Get() >= gems; });
+void LevelHudController::Say(const std::string& key) {
+    _view->Message->Show(_game.LocalizationService().Localize(key));
 }
 
 // ---- figures ----

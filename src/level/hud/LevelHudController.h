@@ -22,7 +22,6 @@ public:
     framework::ReadOnlyProperty<bool> Pause() const override { return _pause; }
     void ShowCoins(std::int32_t coins) override;
     void OnAbilityIncreased(configuration::PlayerAbilityId ability, std::int32_t level) override;
-    framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) override;
 
     // part: of the way to the next level, from 0 to 1.
     void ShowExperience(std::int32_t level, float part, bool isHighestLevel);
@@ -37,13 +36,15 @@ public:
     void ShowHint(const std::string& key, bool isAhead);
     // Something to know, for a few seconds.
     void Mention(const std::string& title, const std::string& text);
+    // In front of all windows, by the text's key, until it goes by itself.
+    void Say(const std::string& key);
+    void StopSaying() { _view->Message->Hide(); }
 
     void Update(float deltaTime);
 
 private:
     void ReleasePause();
 
-    ILevelCtx& _level;
     IGameCtx& _game;
     engine::Handle<HudView> _view;
     int _holds = 0;

@@ -11,6 +11,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "meta/MetaContext.h"
+#include "meta/achievements/AchievementStorageController.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/journey/JourneyCommit.h"
 #include "meta/journey/RewardsPreviewBuilder.h"
@@ -18,6 +19,7 @@
 #include "meta/leagues/LeaderboardsController.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "meta/statistics/MetaStatisticsProvider.h"
+#include "meta/tavern/WitchController.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -37,16 +39,28 @@ using namespace configuration::Constants;
 
 // ---- within a run
 
-void MetaCoreController::EnterRun(const std::string& runId, int32_t gemsSpent) {
+void MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
     Do([&] {
-        const auto before = Profile.Journeys->CountGemsOf(runId, gemsSpent);
-        const int32_t owed = before ? engine::SubtractSaturated(*before, gemsSpent) : 0;
-        if (owed > 0) Profile.Currency->AddHard(owed);
-        if (owed < 0) Profile.Currency->RemoveHard(engine::SubtractSaturated(0, owed));
+        const auto counted = Profile.Journeys->CountCostsOf(runId, costs);
+        if (!counted) return;
+        // Below 0 when the run was saved and the profile was not.
+        const int32_t gems = engine::SubtractSaturated(counted->GemsSpent, costs.GemsSpent);
+        if (gems > 0) Profile.Currency->AddHard(gems);
+        if (gems < 0) Profile.Currency->RemoveHard(engine::SubtractSaturated(0, gems));
+        const int32_t matches = counted->MatchesSpent - costs.MatchesSpent;
+        Profile.Inventory->AddRevives(matches);
+        if (matches < 0) Profile.Inventory->Revive();  // there is one in a run
+        const int32_t films = counted->FilmsWatched - costs.FilmsWatched;
+        Profile.Ads->ReturnAdsForRevive(films);
+        if (films < 0) Profile.Ads->CommitWatchAdsForRevive();
+        for (const auto& [potion, drunk] : counted->PotionsDrunk) Profile.Inventory->AddPotion(potion, drunk);
+        for (const auto& [potion, drunk] : costs.PotionsDrunk) {
+            Profile.Inventory->WithdrawPotions(potion, drunk);
+        }
     });
 }
 
-int32_t MetaCoreController::GemsSpentInRun() const { return Profile.Journeys->GemsSpent(); }
+const RunCosts& MetaCoreController::CostsOfRun() const { return Profile.Journeys->Costs(); }
 
 Result<> MetaCoreController::PayInRun(int32_t gems, const std::string& consumer) {
     return DoUnsaved([&]() -> Result<> {
@@ -63,9 +77,26 @@ void MetaCoreController::FindGemsInRun(int32_t gems, const std::string& source) 
     });
 }
 
+std::vector<configuration::PlayerAbilityId> MetaCoreController::DrinkInRun(
+    const std::vector<std::string>& potions) {
+    return Do([&] {
+        std::vector<configuration::PlayerAbilityId> gained;
+        for (const std::string& name : potions) {
+            const auto* pocket = Profile.Inventory->Potions().Find(configuration::RowKey(name));
+            const auto ability = pocket ? Meta.Witch().DrinkPotion(**pocket) : Refusal::Unknown;
+            if (!ability) continue;
+            gained.push_back(*ability);
+            Profile.Journeys->CountPotion(configuration::RowKey(name));
+        }
+        Meta.AchievementStorage().TrackPotionUse(static_cast<int32_t>(gained.size()));
+        return gained;
+    });
+}
+
 Result<> MetaCoreController::ReviveFree() {
     return DoUnsaved([&]() -> Result<> {
         if (!Profile.Inventory->Revive()) return Refusal::NoneLeft;
+        Profile.Journeys->CountMatch();
         Tell([left = Profile.Inventory->Revives().Get()](auto& to) { to.TrackFreeReviveSpent(1, left); });
         return {};
     });
@@ -75,12 +106,12 @@ Result<> MetaCoreController::ReviveForGems() {
     return PayInRun(Rules.Constants.ReviveGemsCost, HardCurrencyConsumers::REVIVE);
 }
 
-Later<> MetaCoreController::ReviveForAd() {
+Later<> MetaCoreController::ReviveForAd(framework::Callback<bool()> revive) {
     if (Profile.Ads->AvailableAdsForRevive() < 1) return Now(Refusal::NoneLeft);
-    // One that gave no answer in time revives nobody, and doesn't count.
-    return WatchAd(AdPlacements::REVIVE).Then([this](bool isWatched) -> Result<> {
-        if (!isWatched) return Refusal::AdNotWatched;
-        Do([&] { Profile.Ads->CommitWatchAdsForRevive(); });
+    return AfterAd(AdPlacements::REVIVE, [this, revive = std::move(revive)]() -> Result<> {
+        if (!revive()) return Refusal::Unavailable;
+        Profile.Ads->CommitWatchAdsForRevive();
+        Profile.Journeys->CountFilm();
         return {};
     });
 }
@@ -107,11 +138,17 @@ Later<Awards> MetaCoreController::ProcessJourneyRewards(bool withAd) {
     return Now(Do([&] { return TakeLoot(false); }));
 }
 
+bool MetaCoreController::CanMultiplyRewards() const {
+    const auto& loot = Profile.Journeys->Untaken();
+    return loot && Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) != Multiply(loot->Awards, 1);
+}
+
 Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     const auto loot = Profile.Journeys->Untaken();
     if (!loot) return Refusal::AlreadyDone;
     Profile.Journeys->Take();
-    const Awards awards = multiplied ? Multiply(loot->Awards) : loot->Awards;
+    const Awards awards =
+        multiplied ? Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) : loot->Awards;
     Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
     if (Profile.Leaderboards->Available().Get() && loot->LeaderboardPoints > 0) {
         Meta.Leaderboards().AddRaidsPoints(loot->LeaderboardPoints, loot->Source);
@@ -159,8 +196,7 @@ void AddAll(Awards& copies, const Awards& awards) {
 }  // namespace
 
 // Keys, items, hides, tickets and tokens stay as many as they are.
-Awards MetaCoreController::Multiply(const Awards& awards) const {
-    const float factor = Rules.Constants.JourneyEndAdBonus;
+Awards MetaCoreController::Multiply(const Awards& awards, float factor) {
     Awards made;
     AddSums<SoftCurrencyAward>(made, awards, factor);
     AddSums<HardCurrencyAward>(made, awards, factor);

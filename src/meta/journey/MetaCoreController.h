@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/PlayerAbilityId.h"
 #include "meta/AMetaController.h"
 #include "meta/Result.h"
 #include "meta/journey/JourneyCompletionResults.h"
@@ -8,6 +9,7 @@
 namespace game {
 
 struct JourneyRewardState;
+struct RunCosts;
 
 // What a run asks of the profile while it lasts and when it ends. Revives and payments aren't saved by
 // themselves.
@@ -15,22 +17,29 @@ class MetaCoreController final : public AMetaController {
 public:
     explicit MetaCoreController(MetaContext& meta) : AMetaController(meta) {}
 
-    // Whoever goes on with a run begins its last room anew: gems that it has cost or brought since it was
-    // saved are given back or taken. `gemsSpent` stands in the saved run; 0 for a new one.
-    void EnterRun(const std::string& runId, int32_t gemsSpent);
-    int32_t GemsSpentInRun() const;
+    // Whoever goes on with a run begins its last room anew: what it has cost since it was saved is given
+    // back, and gems that it brought are taken. `costs` stand in the saved run; none for a new one.
+    void EnterRun(const std::string& runId, const RunCosts& costs);
+    const RunCosts& CostsOfRun() const;
     Result<> PayInRun(int32_t gems, const std::string& consumer);
     void FindGemsInRun(int32_t gems, const std::string& source);
 
+    // Gives the abilities of those that the player had.
+    std::vector<configuration::PlayerAbilityId> DrinkInRun(const std::vector<std::string>& potions);
+
     Result<> ReviveFree();
     Result<> ReviveForGems();
-    Later<> ReviveForAd();
+    // The film may come late: `revive` answers whether somebody still waited for it. Else it doesn't count
+    // against the day.
+    Later<> ReviveForAd(framework::Callback<bool()> revive);
     // The coins of the shop's first lot for a film.
     Later<Awards> GetSoftForAds();
 
     // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
     // didn't take before the program ended still waits at the next start.
     Later<Awards> ProcessJourneyRewards(bool withAd);
+    // Whether there is anything that a film would multiply.
+    bool CanMultiplyRewards() const;
     // Gives what belongs to the levels that the player has reached, once.
     Result<Awards> TakeLevelUpRewards();
 
@@ -51,7 +60,7 @@ public:
                                            configuration::GameDifficulty difficulty) const;
 
 private:
-    Awards Multiply(const Awards& awards) const;
+    static Awards Multiply(const Awards& awards, float factor);
     Result<Awards> TakeLoot(bool multiplied);
 };
 

@@ -31,7 +31,8 @@ bool CanResume(const IGameCtx& game, const JourneyProgressState& run) {
 void Mend(const IGameCtx& game, JourneyProgressState& run) {
     const auto& rules = game.GameConfig().Logic();
     const auto atLeast = [](auto least, auto&... numbers) { ((numbers = std::max(least, numbers)), ...); };
-    atLeast(0, run.StartAbilityReceived, run.PlayerExperience, run.State.EnemiesKilled);
+    atLeast(0, run.StartAbilityReceived, run.PlayerExperience, run.State.EnemiesKilled, run.MatchesSpent,
+            run.FilmsWatched);
     atLeast(0.0f, run.Duration);
     atLeast(-1, run.FirstDeathLevelIndex);
     const auto levels = static_cast<std::int32_t>(rules.Constants.PlayerCoreLevels.size());
@@ -45,6 +46,7 @@ void Mend(const IGameCtx& game, JourneyProgressState& run) {
     for (auto& material : run.State.Materials) atLeast(0, material.Count);
     for (auto& tablets : run.State.Tablets) atLeast(0, tablets.Count);
     for (auto& [counter, count] : run.AchievementCounters) atLeast(0, count);
+    for (auto& [potion, count] : run.PotionsDrunk) atLeast(0, count);
     const auto mendRarity = [](auto& item) {
         item.Rarity = std::clamp(item.Rarity, ItemRarity::Common, ItemRarity::Mythic);
     };

@@ -34,7 +34,8 @@ Answer CollectStageReward(const IMetaContext& meta, const Words& words) {
 
 Answer Revive(const IMetaContext& meta, const Words& words) {
     if (Word(words, 0) == "gems") return Now(meta.Core().ReviveForGems());
-    return words[0] == "ad" ? Tell(meta.Core().ReviveForAd()) : Now(meta.Core().ReviveFree());
+    return words[0] == "ad" ? Tell(meta.Core().ReviveForAd([] { return true; }))
+                            : Now(meta.Core().ReviveFree());
 }
 
 }  // namespace

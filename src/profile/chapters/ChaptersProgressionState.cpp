@@ -141,6 +141,15 @@ UnlockedRaidsInfo::Entry ChaptersProgressionState::NextOnRoad() const {
     return next;
 }
 
+bool ChaptersProgressionState::IsRoadLit(GameDifficulty difficulty, std::string_view with) const {
+    return std::ranges::all_of(_chapters, [&](const auto& entry) {
+        const auto& [name, chapter] = entry;
+        const auto& raid = chapter->Configuration();
+        return raid.Index < _rules.Constants.ABWorkaroundSkipRaids || raid.Debug || name == RowKey(with) ||
+               chapter->Completed(difficulty).Get();
+    });
+}
+
 void ChaptersProgressionState::SelectNextOnRoad() {
     const auto next = NextOnRoad();
     SelectChapter(next.Raid);

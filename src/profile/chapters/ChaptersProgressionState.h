@@ -55,6 +55,8 @@ public:
     // The first that isn't completed, on Normal before Hard; for who has finished everything the last on
     // Hard.
     UnlockedRaidsInfo::Entry NextOnRoad() const;
+    // Every chapter is completed so, or will be with this one.
+    bool IsRoadLit(GameDifficulty difficulty, std::string_view with = {}) const;
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(StageRewardState& reward) { reward._collected.Set(true); }
     void ResetFreshlyAvailableChapter() { _unlockedRaids.Set(nullptr); }

@@ -52,6 +52,11 @@ void AdsState::Commit(Moments& watched) {
     Update();
 }
 
+void AdsState::ReturnAdsForRevive(int32_t count) {
+    Moments& watched = _watched.WatchedAdsForRevive;
+    while (count-- > 0 && !watched.empty()) watched.pop_back();
+}
+
 void AdsState::Update() {
     _availableForSoft.Set(Left(_services.Rules.Constants.AdsSoftPerDay, _watched.WatchAdsForSoft));
 }

@@ -25,6 +25,8 @@ public:
 
     void CommitEnergyPackGrantedForAd() { Commit(_watched.EnergyPacks); }
     void CommitWatchAdsForRevive() { Commit(_watched.WatchedAdsForRevive); }
+    // The last films have revived nobody after all.
+    void ReturnAdsForRevive(int32_t count);
     void CommitWatchAdsForSoft() { Commit(_watched.WatchAdsForSoft); }
     void CommitAdForSoftViewed() { _adForSoftViewed.Set(true); }
 

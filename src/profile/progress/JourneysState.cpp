@@ -10,7 +10,7 @@ void JourneysState::Commit(const std::string& run) {
 }
 
 JourneysSnapshot JourneysState::Store() const {
-    JourneysSnapshot snapshot{_committed, {}, _rewardedLevel, _gemsRun, _gemsSpent};
+    JourneysSnapshot snapshot{_costs, _committed, {}, _rewardedLevel, _run};
     if (_loot) snapshot.Loot = {StoreAwards(_loot->Awards), _loot->Source, _loot->LeaderboardPoints};
     return snapshot;
 }
@@ -18,8 +18,8 @@ JourneysSnapshot JourneysState::Store() const {
 void JourneysState::Restore(const JourneysSnapshot* snapshot) {
     const JourneysSnapshot saved = snapshot ? *snapshot : JourneysSnapshot{};
     _committed = saved.Committed;
-    _gemsRun = saved.GemsRun;
-    _gemsSpent = saved.GemsSpent;
+    _run = saved.GemsRun;
+    _costs = saved;
     _loot.reset();
     if (saved.Loot) {
         _loot = {RestoreAwards(saved.Loot->Awards), saved.Loot->Source, saved.Loot->LeaderboardPoints};

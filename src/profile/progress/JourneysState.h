@@ -29,14 +29,17 @@ public:
     void Leave(Loot loot) { _loot = std::move(loot); }
     void Take() { _loot.reset(); }
 
-    // Gems that the run at hand has cost in its rooms. What it brought there is taken off.
-    int32_t GemsSpent() const { return _gemsSpent; }
-    void SpendGems(int32_t gems) { _gemsSpent = engine::AddSaturated(_gemsSpent, gems); }
-    // Gives what the same run had counted until now; nothing for another one.
-    std::optional<int32_t> CountGemsOf(const std::string& run, int32_t spent) {
-        const bool same = std::exchange(_gemsRun, run) == run;
-        const int32_t before = std::exchange(_gemsSpent, spent);
-        return same ? std::optional(before) : std::nullopt;
+    // What the run at hand has cost until now.
+    const RunCosts& Costs() const { return _costs; }
+    void SpendGems(int32_t gems) { _costs.GemsSpent = engine::AddSaturated(_costs.GemsSpent, gems); }
+    void CountMatch() { ++_costs.MatchesSpent; }
+    void CountFilm() { ++_costs.FilmsWatched; }
+    void CountPotion(const std::string& potion) { ++_costs.PotionsDrunk[potion]; }
+    // Counts on from these. Gives what the same run had counted until now; nothing for another one.
+    std::optional<RunCosts> CountCostsOf(const std::string& run, RunCosts costs) {
+        const bool same = std::exchange(_run, run) == run;
+        auto before = std::exchange(_costs, std::move(costs));
+        return same ? std::optional(std::move(before)) : std::nullopt;
     }
 
     // The player has reached a level whose reward wasn't given.
@@ -53,8 +56,8 @@ private:
     std::vector<std::string> _committed;
     std::optional<Loot> _loot;
     int32_t _rewardedLevel = 1;
-    std::string _gemsRun;
-    int32_t _gemsSpent = 0;
+    std::string _run;  // whose costs are counted
+    RunCosts _costs;
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Describe.h"
+#include "profile/RunCosts.h"
 #include "profile/snapshots/AwardSnapshot.h"
 
 namespace game {
@@ -16,14 +17,14 @@ struct JourneyLootSnapshot {
 };
 DESCRIBE(JourneyLootSnapshot, Awards, Source, LeaderboardPoints)
 
-struct JourneysSnapshot {
+struct JourneysSnapshot : RunCosts {
     std::vector<std::string> Committed;  // runs, the latest last
     std::optional<JourneyLootSnapshot> Loot;
     int32_t RewardedLevel = 0;  // 0: older profiles don't know it
-    std::string GemsRun;        // whose gems are counted
-    int32_t GemsSpent = 0;
+    std::string GemsRun;        // whose costs are counted
 };
 
-DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel, GemsRun, GemsSpent)
+DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel, GemsRun, GemsSpent, MatchesSpent, FilmsWatched,
+         PotionsDrunk)
 
 }  // namespace game

@@ -8,13 +8,13 @@
 #include "run/level/ILevelRewards.h"
 #include "run/level/ILevelStates.h"
 #include "run/level/ILevelTargets.h"
-#include "services/IWindowContext.h"
+#include "services/IShopContext.h"
 
 namespace game {
 
 // One room of a run, for everybody who is in it. Whoever needs only a part of it takes that part's interface.
 class ILevelCtx : public virtual framework::INodeContext,
-                  public virtual IWindowContext,
+                  public virtual IShopContext,
                   public virtual ILevelFacts,
                   public virtual ILevelTargets,
                   public virtual ILevelProjectiles,

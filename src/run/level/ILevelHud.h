@@ -1,7 +1,6 @@
 #pragma once
 #include "configuration/rules/PlayerAbilityId.h"
 #include "engine/ui/Button.h"
-#include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
 
 namespace game {
@@ -24,8 +23,6 @@ public:
     virtual void ShowCoins(std::int32_t coins) = 0;  // of the run
     // Tells in a line what an ability does that has just been gained.
     virtual void OnAbilityIncreased(configuration::PlayerAbilityId ability, std::int32_t level) = 0;
-    // Offers to buy some when there are too few; true when there are enough in the end.
-    virtual framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) = 0;
 };
 
 }  // namespace game

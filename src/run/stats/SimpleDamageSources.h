@@ -56,4 +56,25 @@ private:
     float _factor;
 };
 
+// Another source's damage, or none while it is switched off, for tests.
+class DisableDamageRangeDecorator final : public IDamageRangeSource {
+public:
+    explicit DisableDamageRangeDecorator(std::shared_ptr<const IDamageRangeSource> source)
+        : _source(std::move(source)) {}
+
+    bool Disabled = false;
+
+    float CriticalChance() const override { return _source->CriticalChance(); }
+    float CriticalMultiplier() const override { return _source->CriticalMultiplier(); }
+    std::int32_t GetFullDamage(AdditionalDamageTarget target) const override {
+        return Disabled ? 0 : _source->GetFullDamage(target);
+    }
+    std::string Log(AdditionalDamageTarget target) const override {
+        return (Disabled ? "DISABLED " : "") + _source->Log(target);
+    }
+
+private:
+    std::shared_ptr<const IDamageRangeSource> _source;
+};
+
 }  // namespace game

@@ -31,7 +31,8 @@ private:
         const auto& game = Game();
         const auto& chapter = *configuration::FindRaid(game.GameConfig().Logic(), _run.Raid);
         const std::span stages = configuration::StagesOf(chapter, _run.GameDifficulty);
-        const auto at = configuration::CountRooms(stages.first(std::size_t(_run.LevelIndex) + 1));
+        const auto at =
+            std::max(1, configuration::CountRooms(stages.first(std::size_t(_run.LevelIndex) + 1)));
         const auto total = configuration::CountRooms(stages);
         view->LevelProgressText->SetText(std::to_string(at) + "/" + std::to_string(total));
         view->Progress->SetFillAmount(static_cast<float>(at) / static_cast<float>(total));

@@ -79,6 +79,12 @@ void HomeContext::OnOpen(View view, Scope& scope) {
         const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
         StageRewardsWindow(Main(), difficulty)->Open(Visit());
     });
+    view->RoadLit->Notify->Disable();
+    OpenOnClick(view->RoadLit->Button, scope, Visit(), [this, &chapters] {
+        const bool isHard = chapters.IsRoadLit(GameDifficulty::Hard);
+        return RoadLitWindow(Main(), Main().GameCtx(),
+                             isHard ? GameDifficulty::Hard : GameDifficulty::Normal);
+    });
     Add(framework::Make<SideButtons>(Main(), *view, Visit()));
     engine::Guard("promotions", [&] {  // they change with the rules, and the page works without them
         _offers = Add(framework::Make<Offers>(Main(), view->Promotions, Visit()));
@@ -113,6 +119,7 @@ void HomeContext::ShowChapter(const HomeView& view) {
     const auto& chapters = Meta().State().ChaptersProgression();
     const auto next = chapters.NextOnRoad();
     const bool isAllDone = chapters.Chapters().at(next.Raid)->Completed(next.Difficulty).Get();
+    view.RoadLit->SetActive(chapters.IsRoadLit(GameDifficulty::Normal));
     view.SelectedRaidProgress->SetText(isAllDone ? game.LocalizationService().Localize("adventure-all-done")
                                                  : ChapterProgress(game, *chapter, difficulty));
     view.SelectedRaidBar->SetFillAmount(static_cast<float>(chapter->LevelsCompleted(difficulty).Get()) /

@@ -49,7 +49,7 @@ public:
 
     engine::Handle<BattlePassView> BattlePass;
     Side StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop, OfferShopNew, WishRewards,
-        DailyQuests, WanderingVendor;
+        DailyQuests, WanderingVendor, RoadLit;
     engine::Handle<engine::Picture> ExpeditionsTimer;  // a clock that fills
     Object ExpeditionsReady;
     Object TutorialTavern;
@@ -58,7 +58,7 @@ public:
 COMPONENT(HomeView, SelectedRaid, SelectedRaidProgress, SelectedRaidBar, Ribbon, Stage, Island,
           SelectedRaidImage, EnergyRequired, Hard, HardTag, ButtonPlay, ButtonSettings, SelectRaid,
           BattlePass, PlayPointer, StageRewards, Leaderboards, Expeditions, TimeRewards, Tavern, OfferShop,
-          OfferShopNew, WishRewards, DailyQuests, WanderingVendor, ExpeditionsTimer, ExpeditionsReady,
-          TutorialTavern, Promotions)
+          OfferShopNew, WishRewards, DailyQuests, WanderingVendor, RoadLit, ExpeditionsTimer,
+          ExpeditionsReady, TutorialTavern, Promotions)
 
 }  // namespace game

@@ -6,12 +6,13 @@
 #include "meta/common/MetaCommonController.h"
 #include "meta/journey/MetaCoreController.h"
 #include "meta/journey/RaidRewardsPreview.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
 #include "ui/home/ChapterTexts.h"
-#include "ui/home/PotionSelection.h"
 #include "ui/parts/LoadJourney.h"
+#include "ui/parts/PotionSelection.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/ShopWindows.h"
@@ -92,7 +93,7 @@ private:
 
     // The witch brews them, so they come with her.
     void BindPotions(View view, Scope& scope) {
-        _potions = Make<PotionSelection>(Game());
+        _potions = Make<PotionSelection>(Game(), Meta().Player().Abilities());
         scope.AddDisposable(_potions);
         for (std::size_t i = 0; i < view->Potions.size(); ++i)
             BindPotion(_potions->Slots().at(i), *view->Potions[i], scope);

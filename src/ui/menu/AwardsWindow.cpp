@@ -42,14 +42,14 @@ private:
 
 }  // namespace
 
-Window<> AwardsWindow(IMainScreenCtx& main, Awards awards) {
-    main.StopSaying();  // why there was nothing a moment ago
-    return Make<AwardsContext>(main, main.GameCtx(), std::move(awards));
+Window<> AwardsWindow(IShopContext& shop, Awards awards) {
+    shop.StopSaying();  // why there was nothing a moment ago
+    return Make<AwardsContext>(shop, shop.GameCtx(), std::move(awards));
 }
 
-void ShowReceived(IMainScreenCtx& main, const Result<Awards>& awards) {
-    if (!awards) return main.Explain(awards.Why());
-    if (!awards->empty()) AwardsWindow(main, *awards)->Open(main);
+void ShowReceived(IShopContext& shop, const Result<Awards>& awards) {
+    if (!awards) return shop.Explain(awards.Why());
+    if (!awards->empty()) AwardsWindow(shop, *awards)->Open(shop);
 }
 
 }  // namespace game

@@ -43,9 +43,9 @@ void RewardRevealView::Show(framework::IDisposeProvider& scope, const Awards& aw
 
 float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pace& pace) {
     std::vector<JourneyAwardEntryUIView*> cells;
-    ItemAwards->Owner().GetComponentsInChildren(cells);
     OtherAwards->Owner().GetComponentsInChildren(cells);
-    // A long list glides along with them.
+    ItemAwards->Owner().GetComponentsInChildren(cells);
+    // A long list glides along with them. Gear comes last and stays in view.
     LootList->SetNormalisedPosition({0, 1});
     const auto follow = [list = LootList, cells](float landed) {
         if (landed == 1) return list->SetNormalisedPosition({0, 0});

@@ -9,19 +9,19 @@
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/currency/CurrencyState.h"
 #include "services/AudioSystem.h"
+#include "services/IShopContext.h"
 #include "services/IShopService.h"
 #include "services/ProductCostInfo.h"
 #include "ui/parts/Purchase.h"
 #include "ui/parts/Show.h"
-#include "ui/window/IMainScreenCtx.h"
 #include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {
 
-framework::Promise<bool> EnsureEnough(IMainScreenCtx& main, const Price& price) {
-    if (price.In == Price::Kind::Gems) return main.EnsureHaveEnoughGems(price.Amount);
-    if (price.In == Price::Kind::Coins) return main.EnsureHaveEnoughSoft(price.Amount);
+framework::Promise<bool> EnsureEnough(IShopContext& shop, const Price& price) {
+    if (price.In == Price::Kind::Gems) return shop.EnsureHaveEnoughGems(price.Amount);
+    if (price.In == Price::Kind::Coins) return shop.EnsureHaveEnoughSoft(price.Amount);
     return framework::Promise<bool>::Resolved(true);
 }
 
@@ -72,32 +72,31 @@ std::shared_ptr<void> HoldBusy(engine::Handle<PriceButton> button) {
     return {nullptr, [show](void*) { show(false); }};
 }
 
-void detail::Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main,
-                  engine::Handle<PriceButton> button, PriceProperty price,
-                  framework::Callback<Later<Awards>()> buy) {
+void detail::Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine::Handle<PriceButton> button,
+                  PriceProperty price, framework::Callback<Later<Awards>()> buy) {
     const auto shown = DisposeWith(framework::Make<framework::CompositeDisposable>(), scope);
-    price.Subscribe(scope, [shown, &main, button](const Price& now) {
+    price.Subscribe(scope, [shown, &shop, button](const Price& now) {
         shown->Dispose();
-        ShowPrice(*shown, main.GameCtx(), button, now);
+        ShowPrice(*shown, shop.GameCtx(), button, now);
     });
     const auto isSeen = std::make_shared<bool>(true);
     scope.AddDisposable(framework::Make<framework::DeferredDisposable>([isSeen] { *isSeen = false; }));
-    OnPurchase(button->Button, scope, [&main, isSeen, button, price, buy = std::move(buy)] {
+    OnPurchase(button->Button, scope, [&shop, isSeen, button, price, buy = std::move(buy)] {
         const auto busy = HoldBusy(button);
-        const auto answer = EnsureEnough(main, price.Get())
-                                .Then([isSeen, buy, main = framework::Self(&main),
+        const auto answer = EnsureEnough(shop, price.Get())
+                                .Then([isSeen, buy, shop = framework::Self(&shop),
                                        costs = price.Get().In > Price::Kind::Film](bool enough) {
                                     // Nobody pays for what they no longer see. Who didn't top up has answered
                                     // already.
                                     if (!enough || !*isSeen) return Later<Awards>::Resolved(Awards());
-                                    return buy().Then([main, costs](const Result<Awards>& bought) {
-                                        if (bought && costs) main->GameCtx().Audio().PlaySound("paid");
+                                    return buy().Then([shop, costs](const Result<Awards>& bought) {
+                                        if (bought && costs) shop->GameCtx().Audio().PlaySound("paid");
                                         return bought;
                                     });
                                 });
-        // The main screen owns this: the answer may come after the window has gone, and means nothing any
+        // The screen owns this: the answer may come after the window has gone, and means nothing any
         // more to who is in a run by then.
-        answer.Then(main, [&main, busy](const Result<Awards>& bought) { ShowReceived(main, bought); });
+        answer.Then(shop, [&shop, busy](const Result<Awards>& bought) { ShowReceived(shop, bought); });
         return answer;
     });
 }

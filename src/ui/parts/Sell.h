@@ -11,7 +11,7 @@
 namespace game {
 
 class IGameCtx;
-class IMainScreenCtx;
+class IShopContext;
 
 // `<use part="price-button"><PriceButton button="."/></use>`, or `<use part="buy-button"/>`.
 class PriceButton final : public framework::AUIView {
@@ -64,7 +64,7 @@ Later<Awards> AwardsOf(const Result<T>& answer) {
     return AwardsOf(Later<T>::Resolved(answer));
 }
 
-void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+void Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine::Handle<PriceButton> button,
           PriceProperty price, framework::Callback<Later<Awards>()> buy);
 
 }  // namespace detail
@@ -75,15 +75,15 @@ void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Hand
 //
 //     Sell(scope, Main(), view->Buy, Price::Gems(80), [this] { return Meta().Shop().BuyIt(); });
 template <class F>
-void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+void Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine::Handle<PriceButton> button,
           PriceProperty price, F buy) {
-    detail::Sell(scope, main, button, std::move(price),
+    detail::Sell(scope, shop, button, std::move(price),
                  [buy = std::move(buy)] { return detail::AwardsOf(buy()); });
 }
 template <class F>
-void Sell(framework::IDisposeProvider& scope, IMainScreenCtx& main, engine::Handle<PriceButton> button,
+void Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine::Handle<PriceButton> button,
           Price price, F buy) {
-    Sell(scope, main, button, framework::ReactiveProperty(std::move(price)), std::move(buy));
+    Sell(scope, shop, button, framework::ReactiveProperty(std::move(price)), std::move(buy));
 }
 
 }  // namespace game

@@ -20,30 +20,32 @@ Price PriceOf(const configuration::ShopTable::PotionEntry& row) {
     return row.CostHard >= 1 ? Price::Gems(row.CostHard) : Price::Coins(row.CostSoft);
 }
 
-void ShowPotion(Scope& scope, IMainScreenCtx& main, PotionLotView& view,
+void ShowPotion(Scope& scope, IShopContext& shop, PotionLotView& view,
                 const std::shared_ptr<const PotionLot>& lot) {
-    const IGameCtx& game = main.GameCtx();
+    const IGameCtx& game = shop.GameCtx();
     const auto& potions = game.GameConfig().Logic().Items.Potions;
     const auto* potion = lot ? potions.Find(configuration::RowKey(lot->Potion)) : nullptr;
     view.SetActive(potion != nullptr);
     if (!potion) return;
     framework::Localize(*view.Name, potion->NameKey);
     const PotionAward award{lot->Potion, lot->Configuration.Count};
-    scope.AddDisposable(Make<AwardEntryPresenter>(award, game, &main)->Bind(view.Award));
-    Sell(scope, main, view.Buy, PriceOf(lot->Configuration),
-         [&main, lot] { return main.GameCtx().MetaContext().Shop().PurchasePotion(*lot); });
+    // Only the menu tells more about it.
+    auto* main = dynamic_cast<IMainScreenCtx*>(&shop);
+    scope.AddDisposable(Make<AwardEntryPresenter>(award, game, main)->Bind(view.Award));
+    Sell(scope, shop, view.Buy, PriceOf(lot->Configuration),
+         [&shop, lot] { return shop.GameCtx().MetaContext().Shop().PurchasePotion(*lot); });
 }
 
 }  // namespace
 
-void ShowPotions(Scope& scope, IMainScreenCtx& main, List list) {
+void ShowPotions(Scope& scope, IShopContext& shop, List list) {
     std::vector<const ShopState::PotionSlot*> places;
-    for (const auto& place : main.GameCtx().MetaContext().State().Shop().Potions()) places.push_back(&place);
-    Show::List<PotionLotView>(scope, places, list, [&main](const auto* place, auto row, Scope& ofRow) {
+    for (const auto& place : shop.GameCtx().MetaContext().State().Shop().Potions()) places.push_back(&place);
+    Show::List<PotionLotView>(scope, places, list, [&shop](const auto* place, auto row, Scope& ofRow) {
         const auto shown = DisposeWith(Make<framework::CompositeDisposable>(), ofRow);
-        place->Subscribe(ofRow, [&main, row, shown](const std::shared_ptr<const PotionLot>& lot) {
+        place->Subscribe(ofRow, [&shop, row, shown](const std::shared_ptr<const PotionLot>& lot) {
             shown->Dispose();
-            ShowPotion(*shown, main, *row, lot);
+            ShowPotion(*shown, shop, *row, lot);
         });
     });
 }

@@ -12,20 +12,20 @@ struct PotionShopView final : View {
 COMPONENT(PotionShopView, Resources, Potions)
 
 // The shop's potions, for a player who is just choosing some for a run.
-class PotionShopContext final : public MainWindow<PotionShopView> {
+class PotionShopContext final : public AWindow<PotionShopView, Unit, IShopContext> {
 public:
-    explicit PotionShopContext(IMainScreenCtx& main) : MainWindow(main, "views/shop/potion-shop") {}
+    explicit PotionShopContext(IShopContext& shop) : AWindow(shop, "views/shop/potion-shop") {}
 
 private:
     void OnOpen(Handle<PotionShopView> view, Scope& scope) override {
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
-        ShowPotions(scope, Main(), view->Potions);
+        ResourcesInfoPresenter::Bind(view->Resources, Context().GameCtx().MetaContext().State(), scope);
+        ShowPotions(scope, Context(), view->Potions);
     }
 };
 
 }  // namespace
 
-Window<> PotionShopWindow(IMainScreenCtx& main) { return Make<PotionShopContext>(main); }
+Window<> PotionShopWindow(IShopContext& shop) { return Make<PotionShopContext>(shop); }
 
 const NamedWindow PotionShop("potion-shop", PotionShopWindow);
 

@@ -1,15 +1,13 @@
 #pragma once
 #include "configuration/rules/ItemKinds.h"
-#include "framework/promises/Promise.h"
 #include "framework/reactive/ReactiveProperty.h"
-#include "services/IWindowContext.h"
+#include "services/IShopContext.h"
 #include "ui/window/IMainMenuCtx.h"
 
 namespace game {
 
 class CharacterRenderer;
 class UICoinsAnimator;
-enum class Refusal;
 
 enum class MainScreenTab { Shop, Equip, Adventure, Talents, Events };
 inline constexpr int MainScreenTabCount = 5;
@@ -28,10 +26,10 @@ struct MainScreenRequests {
 
 // The main screen, for its pages and for all windows that open on it. It owns windows that outlive whoever
 // opens them. The windows themselves are functions, declared beside this file: ShopWindows.h, GearWindows.h …
-class IMainScreenCtx : public virtual IWindowContext, public virtual framework::IDisposeProvider {
+class IMainScreenCtx : public virtual IShopContext {
 public:
     virtual IMainMenuCtx& MainMenuCtx() const = 0;
-    IGameCtx& GameCtx() const { return MainMenuCtx().GameCtx(); }
+    IGameCtx& GameCtx() const override { return MainMenuCtx().GameCtx(); }
 
     // Setting it turns the page; publishing it shows the present page anew, with what was requested.
     virtual framework::ReactiveProperty<MainScreenTab>& SelectedTab() = 0;
@@ -48,15 +46,8 @@ public:
     // The player has seen all that is new, and the menu is theirs.
     virtual framework::ReactiveProperty<bool>& Loaded() = 0;
 
-    // True at once, or when the player has bought what was missing. Nothing is paid.
-    virtual framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) = 0;
-    virtual framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) = 0;
-    // Says why a tap did nothing, in a line that goes by itself.
-    virtual void Explain(Refusal why) = 0;
-    // The same with any text, by its key.
+    // As Explain, with any text, by its key.
     virtual void Say(const std::string& key) = 0;
-    // Takes that line away at once: what it was about is over.
-    virtual void StopSaying() = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that
     // owner lasts. Others may block meanwhile; blocking twice counts once.

@@ -7,9 +7,9 @@
 namespace game {
 
 // What the player has just received. Heroes are celebrated elsewhere; without anything else it doesn't open.
-Window<> AwardsWindow(IMainScreenCtx& main, Awards awards);
+Window<> AwardsWindow(IShopContext& shop, Awards awards);
 // What an operation has answered: what it brought, or why it was refused.
-void ShowReceived(IMainScreenCtx& main, const Result<Awards>& awards);
+void ShowReceived(IShopContext& shop, const Result<Awards>& awards);
 // A question with two answers, on any screen, by the keys of its texts. True: accepted.
 Window<bool> QuestionWindow(IWindowContext& context, std::string title, std::string description,
                             std::string accept, std::string reject);

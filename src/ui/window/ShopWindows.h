@@ -16,6 +16,7 @@ Window<bool> MoreGemsWindow(IWindowContext& context, IGameCtx& game, framework::
 Window<> ChestWindow(IMainScreenCtx& main, configuration::Chest chest, Awards contents, bool offersNext);
 // What the next one will hold, and how likely.
 Window<> ChestOddsWindow(IMainScreenCtx& main, configuration::Chest chest);
-Window<> PotionShopWindow(IMainScreenCtx& main);
+// In the menu, or in a run.
+Window<> PotionShopWindow(IShopContext& shop);
 
 }  // namespace game

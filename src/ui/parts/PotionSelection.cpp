@@ -1,4 +1,4 @@
-#include "ui/home/PotionSelection.h"
+#include "ui/parts/PotionSelection.h"
 
 #include <algorithm>
 
@@ -13,6 +13,7 @@
 #include "profile/IMetaState.h"
 #include "profile/items/InventoryState.h"
 #include "services/IGameCtx.h"
+#include "ui/parts/Show.h"
 
 namespace game {
 
@@ -20,9 +21,9 @@ using engine::Handle;
 
 namespace {
 
-std::int32_t MovementSpeed(const IGameCtx& game) {
-    const float faster = game.AbilitiesService().Sum(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor,
-                                                     game.MetaContext().Player().Abilities());
+std::int32_t MovementSpeed(const IGameCtx& game, const PlayerAbilitiesComp& abilities) {
+    const float faster =
+        game.AbilitiesService().Sum(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor, abilities);
     return engine::Round((faster + 1) * 100);
 }
 
@@ -40,12 +41,13 @@ framework::ReadOnlyProperty<std::int32_t> CountAll(const Pockets<PotionPocket>& 
 
 }  // namespace
 
-PotionSelection::PotionSelection(const IGameCtx& game)
+PotionSelection::PotionSelection(const IGameCtx& game, const PlayerAbilitiesComp& abilities)
     : _game(game),
       _count(CountAll(game.MetaContext().State().Inventory().Potions())),
       _slots{Slot(PotionGroup::Attack, game.MetaContext().Player().DamageEquipment().Get()),
              Slot(PotionGroup::HP, game.MetaContext().Player().HPTotal().Get()),
-             Slot(PotionGroup::MovementSpeed, MovementSpeed(game)), Slot(PotionGroup::AttackSpeed, 100)} {
+             Slot(PotionGroup::MovementSpeed, MovementSpeed(game, abilities)),
+             Slot(PotionGroup::AttackSpeed, 100)} {
     _count.Subscribe(*this, [this](std::int32_t) { FillEmptySlots(); });
 }
 
@@ -133,6 +135,32 @@ void PotionSelection::ShowPotion(const PotionPocket& potion, PotionEntryUIView& 
     view.Rarity->SetSprite(ui.RaritySprites.at(potion.Configuration().Rarity).Get());
     view.Icon->SetSprite(GetPotionSprite(ui, potion.Configuration().Sprite));
     view.Count->SetText("x" + std::to_string(potion.Count().Get()));
+}
+
+void PotionSelection::ShowGroup(Slot& slot, framework::IDisposeProvider& scope,
+                                Handle<PotionCategoryUIView> view) const {
+    const auto potions = PotionsOf(slot.Group);
+    const auto bind = [this, &slot](const PotionPtr& potion, auto cell, auto& ofCell) {
+        potion->Count().Subscribe(ofCell, [this, potion, cell](std::int32_t count) {
+            ShowPotion(*potion, *cell);
+            cell->SetActive(count > 0);
+        });
+        const auto isTaken = framework::Derive(
+            [potion](const PotionPtr& chosen, bool selected) { return selected && chosen == potion; },
+            slot.Potion, slot.Selected);
+        isTaken.Subscribe(ofCell, [cell](bool taken) { cell->Selection->SetActive(taken); });
+        Subscribe(cell->Button->Clicked, ofCell, [&slot, potion, isTaken] {
+            const bool takes = !isTaken.Get();
+            slot.Potion.Set(potion);
+            slot.Selected.Set(takes);
+        });
+    };
+    Show::List<PotionEntryUIView>(scope, potions, view->Collection, bind);
+    ShowEffect(slot, scope, view->Effect);
+    _count.Subscribe(scope, [view, potions](std::int32_t) {
+        view->Empty->SetActive(
+            std::ranges::none_of(potions, [](auto& potion) { return potion->Count().Get() > 0; }));
+    });
 }
 
 }  // namespace game

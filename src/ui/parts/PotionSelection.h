@@ -8,13 +8,13 @@
 #include "engine/ui/Picture.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/ui/AUIView.h"
+#include "framework/ui/ReactiveCollectionLayoutUIView.h"
 #include "profile/items/Pocket.h"
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 
 class IGameCtx;
+class PlayerAbilitiesComp;
 
 class PotionEntryUIView final : public framework::AUIView {
 public:
@@ -34,8 +34,17 @@ public:
 };
 COMPONENT(PotionEffectUIView, Value, ValueChangedBlock, ChangedOrigin, ChangedTo)
 
-// The potions that go into a run: at most one of each group. The best one of each lies ready, and goes with
-// the hero once the player has tapped it.
+// All potions of one group.
+class PotionCategoryUIView final : public framework::AUIView {
+public:
+    engine::Handle<framework::ReactiveCollectionLayoutUIView> Collection;
+    engine::Handle<PotionEffectUIView> Effect;
+    engine::Handle<engine::SceneObject> Empty;  // says where they come from
+};
+COMPONENT(PotionCategoryUIView, Collection, Effect, Empty)
+
+// The potions that the player chooses for a run, or in it: at most one of each group. The best one of each
+// lies ready, and is chosen once the player has tapped it.
 class PotionSelection final : public framework::ADisposable {
 public:
     using PotionGroup = configuration::PotionGroup;
@@ -50,7 +59,8 @@ public:
         framework::ReactiveProperty<bool> Selected;
     };
 
-    explicit PotionSelection(const IGameCtx& game);
+    // `abilities`: the hero's present ones, which count in the values that potions change.
+    PotionSelection(const IGameCtx& game, const PlayerAbilitiesComp& abilities);
 
     std::array<Slot, 4>& Slots() { return _slots; }
     std::vector<std::string> Selected() const;  // their names
@@ -62,6 +72,9 @@ public:
     void ShowEffect(const Slot& slot, framework::IDisposeProvider& scope,
                     engine::Handle<PotionEffectUIView> view) const;
     void ShowPotion(const PotionPocket& potion, PotionEntryUIView& view) const;
+    // All potions of the slot's group; a tap chooses one, or lets go of it.
+    void ShowGroup(Slot& slot, framework::IDisposeProvider& scope,
+                   engine::Handle<PotionCategoryUIView> view) const;
 
 private:
     std::int32_t ValueWith(const Slot& slot) const;
@@ -71,8 +84,5 @@ private:
     framework::ReadOnlyProperty<std::int32_t> _count;
     std::array<Slot, 4> _slots;
 };
-
-// All potions of the player, to choose those that go into the run. The selection changes with each tap.
-Window<> PotionPickerWindow(IMainScreenCtx& main, std::shared_ptr<PotionSelection> selection);
 
 }  // namespace game
