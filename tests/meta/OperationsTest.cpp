@@ -30,6 +30,7 @@
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/packs/DailyPacksState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
 
 namespace game {
@@ -344,6 +345,26 @@ TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
     EXPECT_TRUE(coins.Get());
     Call("unequip weapon");
     EXPECT_TRUE(coins.Get()) << "nothing is worn to judge by";
+}
+
+TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {
+    const auto countHard = [&] {
+        return std::ranges::count_if(Profile().ChaptersProgression->Chapters(), [](const auto& entry) {
+            return entry.second->Completed(configuration::GameDifficulty::Hard).Get();
+        });
+    };
+    Meta().Cheats().OpenNextHardModeInCurrentRaid();
+    EXPECT_EQ(countHard(), 0) << "only chapters that are completed have a harder road";
+    for (int i = 0; i < 2; ++i) Meta().Cheats().CompleteNextRaid();
+    for (int hard = 1; hard <= 2; ++hard) {
+        Meta().Cheats().OpenNextHardModeInCurrentRaid();
+        EXPECT_EQ(countHard(), hard);
+    }
+    const int points = Profile().DailyQuests->CurrentScores().Get();
+    Meta().Cheats().AddDailyQuestsScores(20);
+    EXPECT_EQ(Profile().DailyQuests->CurrentScores().Get(), points + 20);
+    Meta().Cheats().SkipStartingDrop();
+    EXPECT_GE(Profile().ChaptersProgression->TotalMobsKilled().Get(), 1000);
 }
 
 TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {
