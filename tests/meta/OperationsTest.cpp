@@ -450,18 +450,21 @@ TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
 }
 
 TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {
-    const auto countHard = [&] {
-        return std::ranges::count_if(Profile().ChaptersProgression->Chapters(), [](const auto& entry) {
-            return entry.second->Completed(configuration::GameDifficulty::Hard).Get();
+    using enum configuration::GameDifficulty;
+    const auto count = [&](configuration::GameDifficulty difficulty) {
+        return std::ranges::count_if(Profile().ChaptersProgression->Chapters(), [&](const auto& entry) {
+            return entry.second->Completed(difficulty).Get();
         });
     };
-    Meta().Cheats().OpenNextHardModeInCurrentRaid();
-    EXPECT_EQ(countHard(), 0) << "only chapters that are completed have a harder road";
     for (int i = 0; i < 2; ++i) Meta().Cheats().CompleteNextRaid();
-    for (int hard = 1; hard <= 2; ++hard) {
+    const auto completed = count(Normal);
+    ASSERT_LT(count(Hard), completed);
+    for (auto hard = count(Hard) + 1; hard <= completed; ++hard) {
         Meta().Cheats().OpenNextHardModeInCurrentRaid();
-        EXPECT_EQ(countHard(), hard);
+        EXPECT_EQ(count(Hard), hard);
     }
+    Meta().Cheats().OpenNextHardModeInCurrentRaid();
+    EXPECT_EQ(count(Hard), completed) << "only what is completed has a harder road";
     const int points = Profile().DailyQuests->CurrentScores().Get();
     Meta().Cheats().AddDailyQuestsScores(20);
     EXPECT_EQ(Profile().DailyQuests->CurrentScores().Get(), points + 20);
