@@ -30,14 +30,13 @@ bool HidesHero(const glm::vec3& wall, const PivotRefComp& hero) {
 }
 
 void ShowCast(const engine::Ray& ray, const engine::RaycastHit& hit) {
+    using framework::DebugTools;
     constexpr glm::vec3 Tip{0.05f, 0.05f, 0.05f};
-    constexpr glm::vec4 Searching{1, 0.9f, 0, 1}, Striking{1, 0, 0, 1};
     const glm::quat rotation = engine::LookRotation(ray.direction);
-    framework::DebugTools::DrawBoxCastBox(ray.origin, Tip, rotation, ray.direction, ray.length, Searching);
-    if (hit.collider) {
-        framework::DebugTools::DrawBoxCastOnHit(ray.origin, 2.0f * Tip, rotation, ray.direction, hit.distance,
-                                                Striking);
-    }
+    DebugTools::DrawBoxCastBox(ray.origin, Tip, rotation, ray.direction, ray.length, DebugTools::Searching);
+    if (!hit.collider) return;
+    DebugTools::DrawBoxCastOnHit(ray.origin, 2.0f * Tip, rotation, ray.direction, hit.distance,
+                                 DebugTools::Striking);
 }
 
 }  // namespace

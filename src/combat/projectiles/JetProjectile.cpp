@@ -13,7 +13,6 @@ namespace {
 
 constexpr float HarmlessTime = 0.1f;   // after it has begun, seconds
 constexpr float HalfThickness = 0.1f;  // of what burns
-constexpr glm::vec4 Searching{1, 0.9f, 0, 1}, Striking{1, 0, 0, 1};
 
 }  // namespace
 
@@ -35,8 +34,10 @@ void JetProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     const glm::quat rotation = engine::LookRotation(_direction);
     const std::size_t count = engine::Physics::Get().OverlapBox(
         centre, halfExtents, rotation, configuration::Constants::Layers::MaskPlayer, found);
-    if (framework::DebugTools::ShowsHits) {
-        framework::DebugTools::DrawBox({centre, halfExtents, rotation}, count > 0 ? Striking : Searching);
+    using framework::DebugTools;
+    if (DebugTools::ShowsHits) {
+        DebugTools::DrawBox({centre, halfExtents, rotation},
+                            count > 0 ? DebugTools::Striking : DebugTools::Searching);
     }
     const Load load = _load;  // somebody may end it meanwhile
     for (std::size_t i = 0; i < count; ++i) {

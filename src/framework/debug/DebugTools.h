@@ -10,6 +10,7 @@ class DebugTools {
 public:
     // Whoever strikes somebody draws where, when this is on. Off in the game that players have.
     static inline bool ShowsHits = false;
+    static constexpr glm::vec4 Searching{1, 0.9f, 0, 1}, Striking{1, 0, 0, 1};  // colours for it
 
     struct Box {
         Box(const glm::vec3& origin, const glm::vec3& halfExtents,
