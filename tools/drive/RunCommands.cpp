@@ -12,6 +12,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Describe.h"
+#include "framework/debug/DebugTools.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
@@ -158,6 +159,8 @@ std::vector<Command> RunCommands() {
         {"enemy", "NAME", "this enemy fights the hero, in place of all others", &LetEnemyCome},
         {"bot", "on|off", "a simple player plays",
          [](Session& session, Arguments& words) { session.SetBot(OnOff(words)); }},
+        {"hits", "on|off", "shows where shots and flames strike",
+         [](Session&, Arguments& words) { framework::DebugTools::ShowsHits = OnOff(words); }},
         {"god", "on|off", "nothing hurts the hero",
          [](Session& session, Arguments& words) { session.SetGod(OnOff(words)); }},
     };
