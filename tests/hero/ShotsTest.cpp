@@ -80,7 +80,6 @@ TEST_F(FlightTest, AShotEndsAtTheFirstEnemy) {
 TEST_F(FlightTest, AShotSticksInWhomItEndsIn) {
     struct Struck final : virtual ILandedBulletHitHandler {
         void OnBulletLanded(const glm::mat4& pivot) override { places.push_back(pivot[3]); }
-        bool IsDisposed() const override { return false; }
         void Dispose() override {}
         std::vector<glm::vec3> places;
     };
