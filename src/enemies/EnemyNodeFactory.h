@@ -12,7 +12,7 @@ namespace game {
 // interrupts him, death ends it.
 class EnemyNodeFactory final : public framework::AFsmNodeFactory {
 public:
-    enum class StateId { Init, Idle, Exit, Movement, Attack, Vanished, Freeze, FreezeBroken, Dead };
+    enum class StateId { Init, Idle, Exit, Movement, Attack, Freeze, FreezeBroken, Dead, Vanished };
 
     explicit EnemyNodeFactory(EnemyCtx& enemy);
 

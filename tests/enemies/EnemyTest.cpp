@@ -49,13 +49,13 @@ protected:
             });
         node = enemy->CreateCtxFsmNode();
     }
-    // Lets him act and notes the beginning of each state: Idle, Move, Attack, Freeze, Dead.
+    // Lets him act and notes the beginning of each state: Idle, Move, Attack, Freeze, Dead, Vanished.
     void Watch(float seconds) {
         for (float time = 0; time < seconds; time += 1 / 60.0f) {
             Run(1);
             if (node->FsmState() == state) continue;
             state = node->FsmState();
-            states += "?I?MAF?D"[state];
+            states += "?I?MAF?DV"[state];
         }
     }
     void Go() {

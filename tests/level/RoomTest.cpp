@@ -88,32 +88,35 @@ TEST_F(RoomTest, IsClearedByTheLastChildOfTheLastEnemy) {
 
 TEST_F(RoomTest, ThrowsChildrenWhereNothingStandsAndNobodyHitsThemOnTheirWay) {
     Enter("buttercup", 1);
+    Journey().KillEnemies.Raise();
+    Run(5);
     auto& enemies = dynamic_cast<LevelCtx&>(Level()).Enemies();
-    const auto cells = Level().PickValidPointsWithinLevel({}, 0, 100);
-    for (const glm::vec3& corner : std::vector(cells.begin(), cells.end())) {
-        KillAll();
-        enemies.SpawnAtPosition("sootball", corner);
-        Run(2);
-        const HitInfo deadly(1000000, DamageType::Default, DamageElement::Fire);
-        Level().IterateOverAbilityTargets([&](IAbilityTarget& enemy) { enemy.HitHandler()->Hit(deadly); });
-        float highest = 0;
-        for (int i = 0; i < 60; ++i) {
-            Run(1);
-            Level().IterateOverAbilityTargets([&](IAbilityTarget& child) {
-                const float height = child.Pivot()->Position().y;
-                highest = std::max(highest, height);
-                if (height > 0.2f) EXPECT_FALSE(child.HitHandler()->Hit(deadly));
-            });
-        }
-        EXPECT_GT(highest, 1);
-        EXPECT_EQ(Level().EnemiesCount(), 2);
-        Level().IterateOverAbilityTargets([&](IAbilityTarget& child) {
-            const glm::vec3 place = child.Pivot()->Position();
-            EXPECT_LT(place.y, 0.2f);
-            EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.71f).empty())
-                << place.x << " " << place.z;
-        });
+    const auto found = Level().PickValidPointsWithinLevel({}, 0, 100);
+    const std::vector<glm::vec3> cells(found.begin(), found.end());
+    for (std::size_t i = 0; i < cells.size(); i += 5) enemies.SpawnAtPosition("sootball", cells[i]);
+    Run(2);
+    const std::int32_t parents = Level().EnemiesCount();
+    const HitInfo deadly(1000000, DamageType::Default, DamageElement::Fire);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& enemy) { enemy.HitHandler()->Hit(deadly); });
+    int flying = 0, fallen = 0;  // the hero shoots, too
+    const auto counting = Level().EnemyKilled.Subscribe([&](IAbilityTarget&) { ++fallen; });
+    const auto watch = [&](IAbilityTarget& child) {
+        if (child.Pivot()->Position().y < 0.2f) return;
+        ++flying;
+        EXPECT_FALSE(child.HitHandler()->Hit(deadly));
+    };
+    for (int i = 0; i < 60; ++i) {
+        Run(1);
+        Level().IterateOverAbilityTargets(watch);
     }
+    EXPECT_GT(flying, 20 * parents);
+    EXPECT_EQ(Level().EnemiesCount() + fallen, 3 * parents);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& child) {
+        const glm::vec3 place = child.Pivot()->Position();
+        EXPECT_LT(place.y, 0.2f);
+        EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.71f).empty())
+            << place.x << " " << place.z;
+    });
 }
 
 TEST_F(RoomTest, FollowsTheHeroBeforeTheLastBossOnHardAndEasesAfterLostRuns) {

@@ -35,18 +35,22 @@ Step Escape::Run() {
     Enemy().Hits().StartBounceActivity();
 }
 
-// Where all of him has room.
+// Where all of him has room, or at least his body.
 std::optional<glm::vec3> Escape::PickPlace() const {
     using namespace configuration::Constants::Layers;
+    constexpr float Body = 0.45f;  // metres; nobody's is wider
     auto places = Level().PickValidPointsWithinLevel(PlayerPosition(), FromHero, Farthest);
     engine::Platform::Current().Random->Shuffle(places);
-    const float radius = Enemy().EnemyView()->HitRadius();
-    const auto free = std::ranges::find_if(places, [&](const glm::vec3& place) {
-        engine::Collider* found[1];
-        return engine::Physics::Get().OverlapSphere({place.x, radius, place.z}, radius,
-                                                    MaskEnemyObstacleSolid | MaskEnemyCollisions, found) == 0;
-    });
-    return free == places.end() ? std::nullopt : std::optional(*free);
+    for (const float radius : {Enemy().EnemyView()->HitRadius(), Body}) {
+        const auto free = std::ranges::find_if(places, [&](const glm::vec3& place) {
+            engine::Collider* found[1];
+            return engine::Physics::Get().OverlapSphere({place.x, radius, place.z}, radius,
+                                                        MaskEnemyObstacleSolid | MaskEnemyCollisions,
+                                                        found) == 0;
+        });
+        if (free != places.end()) return *free;
+    }
+    return {};
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@
 namespace framework {
 namespace {
 
-constexpr float Thickness = 0.02f;  // metres
+constexpr float Thickness = 0.05f;  // metres
 
 // One metre up from the origin.
 const std::shared_ptr<const engine::Mesh>& LineMesh() {
