@@ -2,6 +2,7 @@
 
 #include "enemies/EnemyView.h"
 #include "enemies/figure/EnemyAnimatorBehaviours.h"
+#include "enemies/figure/FixedAnglePart.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace game {

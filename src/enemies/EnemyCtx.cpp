@@ -10,6 +10,7 @@
 #include "enemies/EnemyHits.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/services/Platform.h"
 #include "run/IJourneyCtx.h"
 #include "run/hits/HitHandlerProxy.h"
 #include "run/stats/SimpleDamageSources.h"
@@ -48,6 +49,7 @@ EnemyCtx::EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyV
     _health->SetHp(_health->MaxHp());
     _heading.UpdateDirectionRandom();
     _hits = Add(Make<EnemyHits>(*this));
+    _view->HitHandler->SetLandedBulletHitHandler(framework::Ref<ILandedBulletHitHandler>(this));
     PrepareHitBoxes();
     _disposeOnDeath.AddDisposable(level.StartAbilityTargetActivity(framework::Ref<IAbilityTarget>(this)));
     if (!row.IgnoreFreeze) {
@@ -142,7 +144,19 @@ void EnemyCtx::MakeMeleeAttack() {
 }
 
 void EnemyCtx::SpawnChild(const std::string& enemy) {
-    if (_settings.SpawnChild) _settings.SpawnChild(enemy, _pivot->Position());
+    if (_settings.SpawnChild) _settings.SpawnChild(enemy, _pivot->Position(), {});
+}
+
+void EnemyCtx::Vanish() {
+    // Whatever else ends his step in this frame goes first: he is asked again by the next hit.
+    if (_isFighting && _fsm && !_hasVanished) _fsm->Dispatch(VanishEvent());
+}
+
+// The shot goes up and down with his figure.
+void EnemyCtx::OnBulletLanded(const glm::mat4& bulletPivot) {
+    glm::mat4 local = _pivot->WorldToLocal() * bulletPivot;
+    local[3].y = _view->BulletLandedHeight;
+    _level.StartLandedAttachedBulletActivity(&_view->Renderer->Owner(), local);
 }
 
 // ---- death ----
@@ -156,7 +170,7 @@ void EnemyCtx::StartDeadAct() {
     _isAlive = false;
     LeaveFight();
     _disposeOnDeath.Dispose();
-    for (const std::string& child : _row.SpawnAfterDeath) SpawnChild(child);
+    ThrowOutChildren();
     _level.OnEnemyKilled(*this);
     for (const auto tag : _row.Tags) _level.JourneyCtx().IncrementAchievementCounter(tag);
     SpawnRewards(*this);
@@ -165,6 +179,19 @@ void EnemyCtx::StartDeadAct() {
     _game.Audio().PlaySound(_view->DeadSound.empty() ? usual : _view->DeadSound);
     _pivot->SetLayerRecursively(Layers::LayerCorpse);
     _figure.Die([this] { GoOut(); });
+}
+
+// In all directions.
+void EnemyCtx::ThrowOutChildren() {
+    constexpr float Distance = 2;  // metres
+    const auto& children = _row.SpawnAfterDeath;
+    if (children.empty() || !_settings.SpawnChild) return;
+    const glm::vec3 from = _pivot->Position();
+    float turn = engine::Platform::Current().Random->Range(0.0f, glm::two_pi<float>());
+    for (const std::string& child : children) {
+        _settings.SpawnChild(child, from + Distance * glm::vec3(std::cos(turn), 0, std::sin(turn)), from);
+        turn += glm::two_pi<float>() / static_cast<float>(children.size());
+    }
 }
 
 void EnemyCtx::GoOut() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "combat/feedback/HpBarNodeFactory.h"
 #include "combat/feedback/UIRectFollowNodeFactory.h"
 #include "enemies/EnemyHeading.h"
@@ -15,15 +17,20 @@ class IGameCtx;
 
 // One enemy of a level. The level makes him when his figure stands there, and drops him when OnDestroy is
 // called. What he does one after the other stands in EnemyNodeFactory.
-class EnemyCtx final : public framework::AFsmNodeCtx, public virtual IEnemyCtx {
+class EnemyCtx final : public framework::AFsmNodeCtx,
+                       public virtual IEnemyCtx,
+                       public virtual ILandedBulletHitHandler {
 public:
     using Row = configuration::EnemiesTable::Enemy;
-    using OnSpawnChild = framework::Callback<void(const std::string& enemy, const glm::vec3& position)>;
+    // thrownFrom: he flies out of there; otherwise he stands at the position at once.
+    using OnSpawnChild = framework::Callback<void(const std::string& enemy, const glm::vec3& position,
+                                                  std::optional<glm::vec3> thrownFrom)>;
     struct Settings {
         float HPMultiplier = 1, DamageMultiplier = 1;
         bool SpawnedAtLevelStarted = true;  // otherwise he first makes room for those who come with him
         bool CountHP = true;                // tells the level how much he is hurt
         bool CountLoot = true;              // drops what the run has planned for this kill
+        std::optional<glm::vec3> LandsAt;   // he comes flying, thrown out of somebody who has died
         framework::Action OnDestroy;        // when he has gone out
         OnSpawnChild SpawnChild;
     };
@@ -43,6 +50,7 @@ public:
     std::shared_ptr<framework::Node> CreateHpBarNode() override;
     std::shared_ptr<framework::Node> CreateUIRectFollowNode() override;
     void TriggerDead() override;
+    void OnBulletLanded(const glm::mat4& bulletPivot) override;
     framework::IDisposeProvider& DisposeOnDeath() override { return _disposeOnDeath; }
 
     // ---- for what he does ----
@@ -50,7 +58,7 @@ public:
     const Settings& GetSettings() const { return _settings; }
     MobGradeType Grade() const { return _grade; }
     const HealthComp& Health() const { return *_health; }
-    const RectTransformRefComp& RectTransformRef() const { return *_rect; }
+    std::shared_ptr<const RectTransformRefComp> RectTransformRef() const { return _rect; }
     EnemyFigure& Figure() { return _figure; }
     EnemyHeading& Heading() { return _heading; }
     EnemyHits& Hits() { return *_hits; }
@@ -65,6 +73,9 @@ public:
     void SetMachine(framework::IFsmEventDispatcher& fsm) { _fsm = framework::Ref(&fsm); }
     void StartDeadAct();
     void SpawnChild(const std::string& enemy);
+    // He has lost much and wants to be elsewhere, once; see EnemyView::VanishesAtLoss.
+    void Vanish();
+    void OnVanished() { _hasVanished = true; }
 
 protected:
     framework::AFsmNodeFactory& FsmNodeFactory() override { return _machine; }
@@ -74,6 +85,7 @@ private:
     void PrepareHitBoxes();
     Activity StartHitHandlerAct();
     void MakeMeleeAttack();
+    void ThrowOutChildren();
     void GoOut();
 
     ILevelCtx& _level;
@@ -101,6 +113,7 @@ private:
     bool _isFighting = false;
     bool _hasArrived = false;
     bool _isFrozen = false;
+    bool _hasVanished = false;
     bool _isAlive = true;
 };
 

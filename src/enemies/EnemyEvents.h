@@ -21,6 +21,10 @@ struct AttackEvent : framework::AFsmEvent<AttackEvent> {
 struct FreezeEvent : framework::AFsmEvent<FreezeEvent> {
     FreezeEvent() : AFsmEvent(framework::FsmEventPropagation::Exact, 5) {}
 };
+// He leaves this place for another one.
+struct VanishEvent : framework::AFsmEvent<VanishEvent> {
+    VanishEvent() : AFsmEvent(framework::FsmEventPropagation::Exact, 4) {}
+};
 struct FreezeBrokenEvent : framework::AFsmEvent<FreezeBrokenEvent> {
     FreezeBrokenEvent() : AFsmEvent(framework::FsmEventPropagation::Exact, 6) {}
 };

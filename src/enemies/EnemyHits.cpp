@@ -42,9 +42,11 @@ void EnemyHits::OnHitHandled(const HitResult& result) {
         level.JourneyCtx().IncrementAchievementCounter(CoreAchievementCounter::Headshot);
     }
     if (result.DamageElement == DamageElement::Physical) ShowBlow(result);
-    level.StartScrollingHitInfoAct(result, _enemy.RectTransformRef());
+    level.StartScrollingHitInfoAct(result, *_enemy.RectTransformRef());
     if (_enemy.GetSettings().CountHP) level.OnEnemyDamageReceived(result.ActualDamage);
     CallFriends();
+    const float loss = _enemy.EnemyView()->VanishesAtLoss;
+    if (loss > 0 && _enemy.Health().Ratio() <= 1 - loss) _enemy.Vanish();
 }
 
 void EnemyHits::ShowBlow(const HitResult& result) {

@@ -4,6 +4,7 @@
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 #include "enemies/EnemyEvents.h"
+#include "enemies/EnemyHits.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Platform.h"
 #include "framework/fsm/FsmBuilder.h"
@@ -33,15 +34,20 @@ EnemyNodeFactory::EnemyNodeFactory(EnemyCtx& enemy)
       _attacks(enemy),
       _movements(enemy),
       _sequence(enemy.EnemyConfig().BehaviourSequence, _attacks.Count(), _movements.Count()),
+      _escape(enemy),
       _steps(enemy.Game()) {}
 
 std::shared_ptr<const framework::Fsm> EnemyNodeFactory::BuildFsm() {
-    const auto arrive = [this](Fsm& fsm) { return OpenStep(fsm, Arrive(), {}); };
+    const auto arrive = [this](Fsm& fsm) { return OpenArrival(fsm); };
     const auto move = [this](Fsm& fsm, const MoveEvent& event) {
         return OpenStep(fsm, _movements.Run(event.Index), BehaviourSequenceAction::Movement);
     };
     const auto attack = [this](Fsm& fsm, const AttackEvent& event) {
         return OpenStep(fsm, _attacks.Run(event.Index), BehaviourSequenceAction::Attack);
+    };
+    const auto vanish = [this](Fsm& fsm) {
+        _enemy.OnVanished();
+        return OpenStep(fsm, _escape.Run(), {});
     };
     const auto freeze = [this](Fsm& fsm) { return OpenFreeze(fsm); };
     const auto die = [this] { return OpenDead(); };
@@ -57,6 +63,9 @@ std::shared_ptr<const framework::Fsm> EnemyNodeFactory::BuildFsm() {
         .On<DeadEvent>(State::Freeze, State::Dead, die)
         .On<DeadEvent>(State::FreezeBroken, State::Dead, die);
     for (const State state : {State::Idle, State::Movement, State::Attack}) {
+        table.On<VanishEvent>(state, State::Vanished, vanish);
+    }
+    for (const State state : {State::Idle, State::Movement, State::Attack, State::Vanished}) {
         table.On<ExitEvent>(state, State::Exit, choose)
             .On<FreezeEvent>(state, State::Freeze, freeze)
             .On<DeadEvent>(state, State::Dead, die);
@@ -81,9 +90,14 @@ void EnemyNodeFactory::ChooseNext(Fsm& fsm, std::optional<BehaviourSequenceActio
 EnemyNodeFactory::Scope EnemyNodeFactory::OpenStep(Fsm& fsm, Step step,
                                                    std::optional<BehaviourSequenceAction> kind) {
     _enemy.EnterFight();
+    if (_enemy.IsFrozen()) fsm.Dispatch(FreezeEvent());  // it came between two steps
+    return StartStep(fsm, std::move(step), kind);
+}
+
+EnemyNodeFactory::Scope EnemyNodeFactory::StartStep(Fsm& fsm, Step step,
+                                                    std::optional<BehaviourSequenceAction> kind) {
     const auto scope = Make<NodeScope>()->AddChild(StartShadow(_enemy))->OnFinish([this] { _steps.Stop(); });
     _steps.Start(std::move(step), ExitEvent::DefaultDispatcher(fsm, kind));
-    if (_enemy.IsFrozen()) fsm.Dispatch(FreezeEvent());  // it came between two steps
     return scope;
 }
 
@@ -107,6 +121,24 @@ EnemyNodeFactory::Scope EnemyNodeFactory::OpenDead() {
 }
 
 // ---- how he arrives ----
+
+EnemyNodeFactory::Scope EnemyNodeFactory::OpenArrival(Fsm& fsm) {
+    // Nobody hits him before he lands.
+    if (const auto& place = _enemy.GetSettings().LandsAt) return StartStep(fsm, FlyIn(*place), {});
+    return OpenStep(fsm, Arrive(), {});
+}
+
+Step EnemyNodeFactory::FlyIn(glm::vec3 place) {
+    constexpr float Velocity = 3.6f, Height = 1.7f;  // metres (per second)
+    _enemy.Heading().UpdateDirection(place);
+    Moment landed;
+    const While flying(_enemy.LevelCtx().StartTrajectoryJumpActivity(_enemy.EnemyView()->CharacterController,
+                                                                     place, Velocity, Height,
+                                                                     [&landed](bool) { landed.Reach(); }));
+    co_await landed;
+    _enemy.LevelCtx().SpawnVisualEffect("dust", {.Position = place});
+    _enemy.Hits().StartBounceActivity();
+}
 
 Step EnemyNodeFactory::Arrive() {
     if (!_enemy.GetSettings().SpawnedAtLevelStarted) {

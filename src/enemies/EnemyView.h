@@ -34,7 +34,7 @@ public:
     AnimatorSettings AnimationSettings;
 
     // How far above the ground he feels for obstacles and for the hero, and where arrows stick in him.
-    float ObstacleCheckHeight = 0.5f, NearbyPlayerCheckHeight = 0.5f;
+    float ObstacleCheckHeight = 0.5f, NearbyPlayerCheckHeight = 0.5f, BulletLandedHeight = 0.5f;
     float HpBarHeightOffset = 22;  // units of the screen
     float TargetMarkerSize = 1, FreezeMarkerSize = 1;
     float VFXScale = 1;  // of what is placed on him, compared with his body
@@ -42,6 +42,8 @@ public:
     std::string HitEffect, HitEffectCritical, DeadSound;  // empty: as all enemies
     glm::vec3 HitEffectOffset{0, 0.5f, 0};
     std::string TeleportationVFX = "spin_portal_blue";
+    // Once he has lost this share of his health he vanishes, and arrives elsewhere. 0: never.
+    float VanishesAtLoss = 0;
 
     // How he shakes when he is hit.
     bool UseDefaultBounceSettings = true, UseScaleBounce = true, UsePushableBounce = true;
@@ -69,8 +71,8 @@ DESCRIBE(EnemyView::AnimatorSettings, DieSpeed, MovementSpeed, JumpSpeed, ChaseS
 DESCRIBE(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOTE(Animator, "optional"),
          HitHandler, NOTE(PushableHandler, "optional"), NOTE(HPBarPivot, "optional"),
          NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
-         NearbyPlayerCheckHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize, VFXScale, HitEffect,
-         HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX, UseDefaultBounceSettings,
-         UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
+         NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,
+         VFXScale, HitEffect, HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX, VanishesAtLoss,
+         UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
 
 }  // namespace game

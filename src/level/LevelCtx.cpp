@@ -317,8 +317,8 @@ void LevelCtx::StartWaves() {
 // ---- running ----
 
 void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
-    _enemies->OnKilled(enemy);
-    if (dynamic_cast<IEnemyCtx&>(enemy).EnemyConfig().HPBarPriority) {
+    const bool forGood = _enemies->OnKilled(enemy);
+    if (forGood && dynamic_cast<IEnemyCtx&>(enemy).EnemyConfig().HPBarPriority) {
         SpawnCoinsOfBoss(enemy.Pivot()->Position());
         Add(Make<BossFarewell>(*this, enemy.Pivot()->Position()));
     }

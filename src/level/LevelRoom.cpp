@@ -73,12 +73,15 @@ std::span<glm::vec3> LevelRoom::PickValidPoints(const glm::vec3& center, float f
     return _picked;
 }
 
-glm::vec3 LevelRoom::NearestFree(const glm::vec3& place) const {
+glm::vec3 LevelRoom::NearestCell(const glm::vec3& place) const {
     const auto nearest = std::ranges::min_element(
         _free, {}, [&](const glm::vec3& cell) { return glm::distance(cell, engine::Flat(place)); });
-    if (nearest == _free.end()) return place;
-    const glm::vec3 away = glm::abs(engine::Flat(place) - *nearest);
-    return std::max(away.x, away.z) <= HalfCell ? place : *nearest;
+    return nearest == _free.end() ? place : *nearest;
+}
+
+glm::vec3 LevelRoom::NearestFree(const glm::vec3& place) const {
+    const glm::vec3 cell = NearestCell(place), away = glm::abs(engine::Flat(place) - cell);
+    return std::max(away.x, away.z) <= HalfCell ? place : cell;
 }
 
 glm::vec3 LevelRoom::PickRandomPoint(const glm::vec3& center, float from, float to,

@@ -41,6 +41,8 @@ public:
     // Cells that nothing stands on, by their distance in metres. The caller may put them in another order;
     // they hold until the next call.
     std::span<glm::vec3> PickValidPoints(const glm::vec3& center, float from, float to) const;
+    // The middle of the nearest cell that nothing stands on.
+    glm::vec3 NearestCell(const glm::vec3& place) const;
     // The same place when it is free, else the nearest one that is.
     glm::vec3 NearestFree(const glm::vec3& place) const;
     // The centre when there is none.

@@ -77,7 +77,9 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
 
       CharacterMovement(level),
       CharacterJump(level, level.PushableHandlerCache()),
+      CharacterTeleport(level, level.EffectStarter()),
       CharacterChase(level),
+      TrajectoryJump(level),
       CharacterCharge(level),
       CharacterRove(level),
       Bounce(level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
@@ -153,7 +155,9 @@ void LevelSystems::Update(float deltaTime) {
 
     CharacterMovement->OnUpdate(deltaTime);
     CharacterJump->OnUpdate(deltaTime);
+    CharacterTeleport->OnUpdate(deltaTime);
     CharacterChase->OnUpdate(deltaTime);
+    TrajectoryJump->OnUpdate(deltaTime);
     CharacterCharge->OnUpdate(deltaTime);
     CharacterRove->OnUpdate(deltaTime);
     Bounce->OnUpdate(deltaTime);

@@ -20,9 +20,11 @@
 #include "combat/movement/CharacterLookAtSys.h"
 #include "combat/movement/CharacterMovementSys.h"
 #include "combat/movement/CharacterRoveSystem.h"
+#include "combat/movement/CharacterTeleportSys.h"
 #include "combat/movement/NavigationPointSys.h"
 #include "combat/movement/PathfindSys.h"
 #include "combat/movement/PushSys.h"
+#include "combat/movement/TrajectoryJumpSys.h"
 #include "combat/projectiles/AttackPostEffectSystemGroup.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "combat/projectiles/ProjectileSystemGroup.h"
@@ -94,7 +96,9 @@ public:
     // ---- who moves ----
     Held<CharacterMovementSys> CharacterMovement;
     Held<CharacterJumpSys> CharacterJump;
+    Held<CharacterTeleportSys> CharacterTeleport;
     Held<CharacterChaseSystem> CharacterChase;
+    Held<TrajectoryJumpSys> TrajectoryJump;
     Held<CharacterChargeSys> CharacterCharge;
     Held<CharacterRoveSystem> CharacterRove;
     Held<BounceSys> Bounce;

@@ -53,13 +53,13 @@ protected:
             });
         node = enemy->CreateCtxFsmNode();
     }
-    // Lets him act and notes the beginning of each state: Idle, Move, Attack, Freeze, Dead.
+    // Lets him act and notes the beginning of each state: Idle, Move, Attack, Freeze, Dead, Vanished.
     void Watch(float seconds) {
         for (float time = 0; time < seconds; time += 1 / 60.0f) {
             Run(1);
             if (node->FsmState() == state) continue;
             state = node->FsmState();
-            states += "?I?MAF?D"[state];
+            states += "?I?MAF?DV"[state];
         }
     }
     void Go() {
@@ -179,6 +179,32 @@ TEST_F(EnemyTest, AttacksAsLongAsHisRowSays) {
         EXPECT_GT(time, 0.7f * row.AttackTime[0]);
         EXPECT_LT(time, row.AttackTime[0] + 0.15f);
         Go();
+    }
+}
+
+TEST_F(EnemyTest, VanishesOnceWhenHalfOfHisHealthIsGone) {
+    Build({2, 0, 4}, {3, 2, 1});
+    Come("granmire", [](Row& boss) { boss.BehaviourSequence = {"a2"}; });
+    Watch(2);
+    const auto hit = [&](int damage) {
+        return enemy->HitHandler()->Hit(HitInfo(damage, DamageType::Default, DamageElement::Fire));
+    };
+    const glm::vec3 before = enemy->Pivot()->Position();
+    EXPECT_TRUE(hit(row.InitialHP * 4 / 10));
+    Watch(0.5f);
+    EXPECT_TRUE(enemy->Pivot()->ActiveSelf());
+    EXPECT_TRUE(hit(row.InitialHP / 10));
+    Watch(0.3f);
+    EXPECT_FALSE(enemy->Pivot()->ActiveSelf());
+    EXPECT_FALSE(hit(1));
+    Watch(2);
+    EXPECT_TRUE(enemy->Pivot()->ActiveSelf());
+    EXPECT_TRUE(StandsFree());
+    EXPECT_GT(glm::distance(before, enemy->Pivot()->Position()), 1);
+    for (int i = 0; i < 10; ++i) {
+        EXPECT_TRUE(hit(1));
+        Watch(0.2f);
+        EXPECT_TRUE(enemy->Pivot()->ActiveSelf());
     }
 }
 

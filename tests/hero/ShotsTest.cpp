@@ -78,6 +78,23 @@ TEST_F(FlightTest, AShotEndsAtTheFirstEnemy) {
     EXPECT_EQ(bullets.Count(), 0);
 }
 
+TEST_F(FlightTest, AShotSticksInWhomItEndsIn) {
+    struct Struck final : virtual ILandedBulletHitHandler {
+        void OnBulletLanded(const glm::mat4& pivot) override { places.push_back(pivot[3]); }
+        void Dispose() override {}
+        std::vector<glm::vec3> places;
+    };
+    const auto first = framework::Make<Struck>(), second = framework::Make<Struck>();
+    near->HitHandler()->SetLandedBulletHitHandler(first);
+    behind->HitHandler()->SetLandedBulletHitHandler(second);
+    Shoot();
+    ASSERT_EQ(first->places.size(), 1u);
+    EXPECT_LT(glm::distance(first->places[0], Hero().Position() + glm::vec3(0, 0.5f, 1.25f)), 0.4f);
+    Learn(Id::Penetration);
+    Shoot();
+    EXPECT_EQ(first->places.size(), 1u) << "it flew on";
+}
+
 TEST_F(FlightTest, AShotHitsWhoeverStandsUponTheHero) {
     near->object->SetPosition(Hero().Position());
     Shoot();

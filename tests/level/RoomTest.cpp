@@ -10,6 +10,8 @@
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "level/triggers/LevelGatesView.h"
+#include "profile/IMetaState.h"
+#include "profile/statistics/AnalyticsState.h"
 #include "run/level/ILevelCtx.h"
 #include "run/stats/SimpleDamageSources.h"
 #include "services/IGameCtx.h"
@@ -21,8 +23,10 @@ namespace Layers = configuration::Constants::Layers;
 
 // Rooms of the real chapters, played without any shot.
 struct RoomTest : RunningGame {
-    void Enter(const std::string& raid, std::int32_t stage) {
-        Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = raid, .LevelIdx = stage}));
+    using Difficulty = configuration::GameDifficulty;
+    void Enter(const std::string& raid, std::int32_t stage, Difficulty difficulty = Difficulty::Normal) {
+        Game().Machine().Dispatch(
+            GameNodeFactory::StartJourney({.Raid = raid, .LevelIdx = stage, .GameDifficulty = difficulty}));
         for (int i = 0; i < 300 && !(Game().Journey() && Game().Journey()->Level()); ++i) Run(1);
         Run(30);
         Game().Journey()->PlayerIgnoreDamageComp()->IgnoreDamage = true;
@@ -133,6 +137,55 @@ TEST_F(RoomTest, IsClearedByTheLastChildOfTheLastEnemy) {
         Level().EnemyKilled.Subscribe([&](IAbilityTarget&) { cleared.push_back(Level().IsCleared()); });
     KillAll();
     EXPECT_THAT(cleared, testing::ElementsAre(false, false, true));
+}
+
+TEST_F(RoomTest, ThrowsChildrenWhereNothingStandsAndNobodyHitsThemOnTheirWay) {
+    Enter("buttercup", 1);
+    Journey().KillEnemies.Raise();
+    Run(5);
+    auto& enemies = dynamic_cast<LevelCtx&>(Level()).Enemies();
+    const auto found = Level().PickValidPointsWithinLevel({}, 0, 100);
+    const std::vector<glm::vec3> cells(found.begin(), found.end());
+    for (std::size_t i = 0; i < cells.size(); i += 5) enemies.SpawnAtPosition("sootball", cells[i]);
+    Run(2);
+    const std::int32_t parents = Level().EnemiesCount();
+    const HitInfo deadly(1000000, DamageType::Default, DamageElement::Fire);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& enemy) { enemy.HitHandler()->Hit(deadly); });
+    int flying = 0, fallen = 0;  // the hero shoots, too
+    const auto counting = Level().EnemyKilled.Subscribe([&](IAbilityTarget&) { ++fallen; });
+    const auto watch = [&](IAbilityTarget& child) {
+        if (child.Pivot()->Position().y < 0.2f) return;
+        ++flying;
+        EXPECT_FALSE(child.HitHandler()->Hit(deadly));
+    };
+    for (int i = 0; i < 60; ++i) {
+        Run(1);
+        Level().IterateOverAbilityTargets(watch);
+    }
+    EXPECT_GT(flying, 20 * parents);
+    EXPECT_EQ(Level().EnemiesCount() + fallen, 3 * parents);
+    Level().IterateOverAbilityTargets([&](IAbilityTarget& child) {
+        const glm::vec3 place = child.Pivot()->Position();
+        EXPECT_LT(place.y, 0.2f);
+        EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.71f).empty())
+            << place.x << " " << place.z;
+    });
+}
+
+TEST_F(RoomTest, FollowsTheHeroBeforeTheLastBossOnHardAndEasesAfterLostRuns) {
+    Enter("snuffery", 18, Difficulty::Hard);
+    const auto& scaling = dynamic_cast<LevelCtx&>(Level()).Enemies().Scaling();
+    const auto& stage = Level().StageConfiguration();
+    const auto& room = Level().LevelConfig();
+    const float health = (1 + stage.HPBonus) * room.HPModifier * Journey().DamageRatio();
+    const float damage = (1 + stage.DamageBonus) * room.DamageModifier * Journey().HPRatio();
+    auto& lost = const_cast<AnalyticsState&>(Game().MetaContext().State().Analytics());
+    const std::int32_t chapter = Journey().CurrentChapterConfig().Index;
+    for (const float eased : {1.0f, 0.92f, 0.84f, 0.76f, 0.76f}) {
+        EXPECT_FLOAT_EQ(scaling.GetEnemyHPBonus(), eased * health);
+        EXPECT_FLOAT_EQ(scaling.GetEnemyDPSBonus(), eased * damage);
+        lost.AddRaidEnd(chapter, false, 10, Difficulty::Hard);
+    }
 }
 
 TEST_F(RoomTest, LetsNobodyInOutsideItsWalls) {
@@ -298,6 +351,46 @@ TEST_F(RoomTest, GoesOnAtItsOldPaceAfterABoss) {
     Level().ExitFromJourney();  // in the middle of it
     for (int i = 0; i < 300 && !IsIn(GameNodeFactory::StateId::MainMenu); ++i) Run(1);
     EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(RoomTest, PaysForABossWhoComesBackOnlyWhenHeFallsForGood) {
+    const auto& rules = Game().GameConfig().Logic().Enemies;
+    auto& boss = const_cast<configuration::EnemiesTable::Enemy&>(rules.Enemies.at("thistleking"));
+    auto& next = const_cast<configuration::EnemiesTable::Enemy&>(rules.Enemies.at("waxling"));
+    const auto before = std::pair(boss, next);
+    next.HPBarPriority = true;
+    boss.SpawnAfterSuicide = "waxling";
+    const auto bossCoins = [&] {
+        int coins = 0;
+        Level().GraphicsProjectileRenderer().Visit(
+            [&](const IProjectileView& thing) { coins += thing.View() == "coin"; });
+        return coins > 20;
+    };
+    const auto pace = [] { return engine::Frame::Current().TimeScale(); };
+    for (const bool byHimself : {false, true}) {
+        SCOPED_TRACE(byHimself);
+        boss.SuicideOnKill = !byHimself;
+        boss.SuicideTimer = byHimself ? 2 : 0;
+        Enter("buttercup", 19);
+        if (byHimself) {
+            Run(120);
+        } else {
+            Journey().KillEnemies.Raise();
+            Run(10);
+        }
+        EXPECT_EQ(Level().EnemiesCount(), 1);
+        EXPECT_EQ(pace(), 1);
+        EXPECT_FALSE(bossCoins());
+        Run(5);
+        Journey().KillEnemies.Raise();
+        Run(10);
+        EXPECT_EQ(Level().EnemiesCount(), 0);
+        EXPECT_LT(pace(), 0.5f);
+        EXPECT_TRUE(bossCoins());
+        Level().ExitFromJourney();
+        for (int i = 0; i < 300 && !IsIn(GameNodeFactory::StateId::MainMenu); ++i) Run(1);
+    }
+    std::tie(boss, next) = before;
 }
 
 TEST_F(RoomTest, KeepsABossOutOfTheWallsAroundIt) {

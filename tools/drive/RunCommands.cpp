@@ -12,6 +12,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Describe.h"
+#include "framework/debug/DebugTools.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
@@ -169,6 +170,8 @@ std::vector<Command> RunCommands() {
          [](Session& session, Arguments&) { RunOf(session).CheatMaximumExperience(); }},
         {"again", "", "the present room begins anew",
          [](Session& session, Arguments&) { RunOf(session).ReloadLevel(); }},
+        {"hits", "on|off", "shows where shots and flames strike",
+         [](Session&, Arguments& words) { framework::DebugTools::ShowsHits = OnOff(words); }},
         {"god", "on|off", "nothing hurts the hero",
          [](Session& session, Arguments& words) { session.SetGod(OnOff(words)); }},
     };

@@ -6,20 +6,23 @@
 namespace game {
 
 struct LandedBullet {
-    glm::mat4 pivot{1};
-    float timeout = 0;  // seconds left
-    bool IsLost() const { return false; }
+    glm::mat4 pivot{1};  // below the parent, if it has one
+    float timeout = 0;   // seconds left
+    engine::Handle<engine::SceneObject> parent;
+    bool isAttached = false;
+    bool IsLost() const { return isAttached && !parent; }
 };
 
-// The hero's spent shots, which stick in walls for a while.
+// The hero's spent shots, which stick in walls and in enemies for a while.
 class LandedBulletsSys final
     : public AActivitySystem<LandedBullet, framework::IImplicitlyDisposableActivity> {
 public:
     // timeout: seconds that they stay.
     LandedBulletsSys(const configuration::LookAsset& bullet, const engine::Material& material, float timeout);
 
-    // Null while there are too many.
-    EndingActivity Land(const glm::mat4& pivot);
+    // With a parent the shot follows it, unseen while it isn't there, and ends with it. Null while there are
+    // too many.
+    EndingActivity Land(const glm::mat4& pivot, engine::Handle<engine::SceneObject> parent = {});
 
     void OnUpdate(float deltaTime) override;
 

@@ -11,12 +11,6 @@ constexpr float LandingRadius = 1;  // metres
 
 }  // namespace
 
-void CharacterJump::OnEnd() const {
-    for (const auto& collider : colliders) {
-        if (collider) collider->SetEnabled(true);
-    }
-}
-
 Activity CharacterJumpSys::StartJumpActivity(engine::Handle<engine::CharacterController> character,
                                              const glm::vec3& landingPoint, float duration,
                                              framework::Action onCompleted) {
@@ -25,16 +19,8 @@ Activity CharacterJumpSys::StartJumpActivity(engine::Handle<engine::CharacterCon
         return nullptr;
     }
     const engine::SceneObject& object = character->Owner();
-    std::vector<engine::Collider*, engine::RecycledMemory<engine::Collider*>> found;
-    object.GetComponentsInChildren(found, true);
-    CharacterJump::Colliders colliders;
-    for (engine::Collider* collider : found) {
-        if (!collider->Enabled()) continue;  // and shall stay so
-        collider->SetEnabled(false);
-        colliders.emplace_back(collider);
-    }
-    return _activities.Start({character, landingPoint, duration, std::move(onCompleted), object.Position(), 0,
-                              std::move(colliders)});
+    return _activities.Start(
+        {character, landingPoint, duration, std::move(onCompleted), object.Position(), 0, Airborne(object)});
 }
 
 void CharacterJumpSys::OnUpdate(float deltaTime) {

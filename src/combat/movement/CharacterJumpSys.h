@@ -1,6 +1,6 @@
 #pragma once
 #include "combat/Activities.h"
-#include "engine/core/RecycledMemory.h"
+#include "combat/movement/Airborne.h"
 #include "engine/physics/CharacterController.h"
 #include "run/hits/PushableHandlerCache.h"
 
@@ -13,11 +13,9 @@ struct CharacterJump {
     framework::Action onCompleted;
     glm::vec3 initialPoint{0};
     float timePassed = 0;
-    using Colliders = std::vector<engine::Handle<engine::Collider>,
-                                  engine::RecycledMemory<engine::Handle<engine::Collider>>>;
-    Colliders colliders;  // switched off on the way
+    Airborne flight;
     bool IsLost() const { return !character; }
-    void OnEnd() const;
+    void OnEnd() const { flight.Land(); }
 };
 
 // Jumps over everything to a place and pushes aside who stands there. Only the ground is crossed here: the

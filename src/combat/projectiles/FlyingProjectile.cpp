@@ -6,7 +6,9 @@
 
 #include "configuration/constants/Layers.h"
 #include "engine/core/Directions.h"
+#include "engine/core/Rotations.h"
 #include "engine/physics/Physics.h"
+#include "framework/debug/DebugTools.h"
 
 namespace game {
 namespace {
@@ -25,6 +27,16 @@ bool HidesHero(const glm::vec3& wall, const PivotRefComp& hero) {
     engine::Collider* found[1];
     const glm::vec3 centre = hero.Val->Position() + glm::vec3(0, 0.5f, 0);
     return engine::Physics::Get().OverlapSphere(centre, Inside, Layers::MaskWall, found) > 0;
+}
+
+void ShowCast(const engine::Ray& ray, const engine::RaycastHit& hit) {
+    using framework::DebugTools;
+    constexpr glm::vec3 Tip{0.05f, 0.05f, 0.05f};
+    const glm::quat rotation = engine::LookRotation(ray.direction);
+    DebugTools::DrawBoxCastBox(ray.origin, Tip, rotation, ray.direction, ray.length, DebugTools::Searching);
+    if (!hit.collider) return;
+    DebugTools::DrawBoxCastOnHit(ray.origin, 2.0f * Tip, rotation, ray.direction, hit.distance,
+                                 DebugTools::Striking);
 }
 
 }  // namespace
@@ -76,7 +88,9 @@ void FlyingProjectile::Advance(float deltaTime, const ProjectileSurroundings& ar
 bool FlyingProjectile::IsStopped(float way, const ProjectileSurroundings& around) {
     engine::RaycastHit hit;
     engine::Ray ray{_position - _direction * BackOff, _direction, way + BackOff + 0.1f, _mask};
-    if (!engine::Physics::Get().Raycast(ray, hit)) return false;
+    const bool meets = engine::Physics::Get().Raycast(ray, hit);
+    if (framework::DebugTools::ShowsHits) ShowCast(ray, hit);
+    if (!meets) return false;
     if (HitsTarget(hit, around)) return true;
     if (HidesHero(hit.point, around.Hero)) {
         ray.mask &= ~Layers::MaskWall;

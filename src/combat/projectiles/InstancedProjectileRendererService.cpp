@@ -42,7 +42,8 @@ InstancedProjectileRendererService::InstancedProjectileRendererService(
       _above(above),
       _effects(effects),
       _configuration(configuration),
-      _shadowBlob(ShapeOf(configuration.ShadowBlobMesh)) {
+      _shadowBlob(ShapeOf(configuration.ShadowBlobMesh)),
+      _shadowTurn(glm::mat3_cast(Turned(configuration.ShadowBlobRotation))) {
     const auto trails = engine::SceneObject::Create("Trails");
     _builtInTrails = &trails->AddComponent<engine::TrailSet>();
     Add(framework::Make<framework::DestroyObjectItem>(trails));
@@ -130,7 +131,7 @@ void InstancedProjectileRendererService::Draw(Group& group, float deltaTime) {
             const float size =
                 look.ShadowScale * glm::mix(_configuration.ShadowBlobRelativeScaleFrom,
                                             _configuration.ShadowBlobRelativeScaleTo, std::min(height, 1.0f));
-            _shadows.push_back(Place({position.x, ShadowHeight, position.z}, level,
+            _shadows.push_back(Place({position.x, ShadowHeight, position.z}, level * _shadowTurn,
                                      look.ProjectileAspectScale * scale * size));
         }
     }

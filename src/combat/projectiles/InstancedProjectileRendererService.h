@@ -76,6 +76,7 @@ private:
     VisualEffectsSys& _effects;
     const configuration::ProjectilesViewConfiguration& _configuration;
     std::shared_ptr<const engine::Mesh> _shadowBlob;
+    glm::mat3 _shadowTurn;
     std::vector<Group> _groups;
     std::vector<glm::mat4> _bodies, _trails, _shadows;  // of the frame; kept for their memory
 };

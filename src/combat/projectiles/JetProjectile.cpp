@@ -5,6 +5,7 @@
 #include "configuration/constants/Layers.h"
 #include "engine/core/Rotations.h"
 #include "engine/physics/Physics.h"
+#include "framework/debug/DebugTools.h"
 #include "run/level/ILevelTargets.h"
 
 namespace game {
@@ -25,13 +26,19 @@ void JetProjectile::Launch(const ProjectileSpawn& shot, float) {
 void JetProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     _time += deltaTime;
     if (_time > _duration) return Dispose();
-    const float halfLength = _reach / 2 - 0.5f;
-    if (_time < HarmlessTime || halfLength <= 0) return;
+    const glm::vec3 halfExtents{HalfThickness, HalfThickness, _reach / 2 - 0.5f};
+    if (_time < HarmlessTime || halfExtents.z <= 0) return;
 
     std::array<engine::Collider*, 8> found;  // the hero has a few
+    const glm::vec3 centre = _position + _direction * (_reach / 2);
+    const glm::quat rotation = engine::LookRotation(_direction);
     const std::size_t count = engine::Physics::Get().OverlapBox(
-        _position + _direction * (_reach / 2), {HalfThickness, HalfThickness, halfLength},
-        engine::LookRotation(_direction), configuration::Constants::Layers::MaskPlayer, found);
+        centre, halfExtents, rotation, configuration::Constants::Layers::MaskPlayer, found);
+    using framework::DebugTools;
+    if (DebugTools::ShowsHits) {
+        DebugTools::DrawBox({centre, halfExtents, rotation},
+                            count > 0 ? DebugTools::Striking : DebugTools::Searching);
+    }
     const Load load = _load;  // somebody may end it meanwhile
     for (std::size_t i = 0; i < count; ++i) {
         HitHandler* target = around.Targets.HitHandlerCache().GetHitHandler(*found[i]);

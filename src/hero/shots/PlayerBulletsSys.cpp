@@ -17,6 +17,13 @@ namespace Layers = configuration::Constants::Layers;
 
 constexpr float LookAhead = 0.1f;    // metres
 constexpr float OffTheWall = 0.01f;  // where a shot starts that bounces
+constexpr float InEnemy = 0.05f;     // how deep a shot sticks
+
+// Those that fly towards the camera stick out of the wall, so that one sees them.
+float InWall(const glm::vec3& direction) {
+    const float away = std::acos(std::clamp(direction.z, -1.0f, 1.0f)) / glm::pi<float>();
+    return glm::mix(-0.6f, 0.8f, away);
+}
 
 }  // namespace
 
@@ -79,6 +86,7 @@ std::optional<float> PlayerBulletsSys::MeetEnemy(BulletAct& bullet, const engine
     bullet.Pos = hit.point;
     _effects.OnHit(hit.point, bullet.Dir, target.GetId());
     if (!_abilities.OnEnemyHit(bullet, hit.point, target.GetId())) return step;
+    target.BulletLanded(GetBulletPivotMtx(bullet, hit.point, InEnemy));
     bullet.Dispose();
     return {};
 }
@@ -91,7 +99,7 @@ std::optional<float> PlayerBulletsSys::MeetWall(BulletAct& bullet, const engine:
         bullet.Behind = 0;
         return std::max(0.0f, left);
     }
-    const glm::mat4 pivot = GetBulletPivotMtx(bullet, hit.point);
+    const glm::mat4 pivot = GetBulletPivotMtx(bullet, hit.point, InWall(bullet.Dir));
     _effects.OnHit(hit.point, bullet.Dir, ShotEffects::Wall);
     if (_abilities.OnDisposeBullet(bullet)) _level.SpawnLandedStaticBullet(pivot);
     bullet.Dispose();
@@ -113,10 +121,9 @@ void PlayerBulletsSys::FindTargets() {
         [this](IAbilityTarget& target) { _targets.push_back(target.Pivot()->Position()); });
 }
 
-glm::mat4 PlayerBulletsSys::GetBulletPivotMtx(const BulletAct& bullet, const glm::vec3& hitPoint) const {
-    // Those that fly towards the camera stick out of the wall, so that one sees them.
-    const float away = std::acos(std::clamp(bullet.Dir.z, -1.0f, 1.0f)) / glm::pi<float>();
-    const glm::vec3 position = hitPoint + bullet.Dir * glm::mix(-0.6f, 0.8f, away);
+glm::mat4 PlayerBulletsSys::GetBulletPivotMtx(const BulletAct& bullet, const glm::vec3& hitPoint,
+                                              float depth) const {
+    const glm::vec3 position = hitPoint + bullet.Dir * depth;
     const auto& view = _effects.DefaultView();  // the look that landed shots have
     const glm::quat rotation =
         engine::LookRotation(bullet.Dir) * glm::quat(glm::radians(view.ProjectileRotation));

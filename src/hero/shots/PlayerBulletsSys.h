@@ -8,8 +8,8 @@ namespace game {
 class BulletAbilitiesSrv;
 class ShotEffects;
 
-// The shots of the hero's weapon: they fly, turn towards enemies, hit, and stick in walls. What else a hit
-// does is up to the abilities.
+// The shots of the hero's weapon: they fly, turn towards enemies, hit, and stick where they end. What else a
+// hit does is up to the abilities.
 class PlayerBulletsSys final : public ABulletsSys {
 public:
     PlayerBulletsSys(ILevelCtx& level, BulletAbilitiesSrv& abilities, ShotEffects& effects);
@@ -25,7 +25,8 @@ private:
     std::optional<float> MeetWall(BulletAct& bullet, const engine::RaycastHit& hit, float step);
     void TurnToNearest(BulletAct& bullet, float mostDegrees);
     void FindTargets();
-    glm::mat4 GetBulletPivotMtx(const BulletAct& bullet, const glm::vec3& hitPoint) const;
+    // depth: how far it has gone in, metres.
+    glm::mat4 GetBulletPivotMtx(const BulletAct& bullet, const glm::vec3& hitPoint, float depth) const;
 
     ILevelCtx& _level;
     BulletAbilitiesSrv& _abilities;

@@ -82,6 +82,14 @@ void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& po
     Spawn(enemy, _room.NearestFree(position), {.AtLevelStart = false, .CountHP = countHP});
 }
 
+// Who is thrown lands in the middle of a cell, clear of all walls.
+void LevelEnemies::SpawnChild(const std::string& enemy, const glm::vec3& place,
+                              std::optional<glm::vec3> thrownFrom) {
+    if (!thrownFrom) return SpawnAtPosition(enemy, place);
+    Spawn(enemy, _room.NearestFree(*thrownFrom),
+          {.AtLevelStart = false, .LandsAt = _room.NearestCell(place)});
+}
+
 void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, Arrival arrival) {
     if (IsDisposed()) return;
     const Enemy* row = _game.GameConfig().Logic().Enemies.Enemies.Find(configuration::RowKey(name));
@@ -104,14 +112,16 @@ void LevelEnemies::Spawn(const std::string& name, const glm::vec3& position, Arr
 
 std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, engine::Handle<EnemyView> view,
                                                            Arrival arrival, framework::Action leave) {
-    const auto spawnChild = [this](const std::string& name, const glm::vec3& place) {
-        SpawnAtPosition(name, place);
+    const auto spawnChild = [this](const std::string& name, const glm::vec3& place,
+                                   std::optional<glm::vec3> thrownFrom) {
+        SpawnChild(name, place, thrownFrom);
     };
     EnemyCtx::Settings settings{.HPMultiplier = _scaling.GetEnemyHPBonus(),
                                 .DamageMultiplier = _scaling.GetEnemyDPSBonus(),
                                 .SpawnedAtLevelStarted = arrival.AtLevelStart,
                                 .CountHP = arrival.CountHP,
                                 .CountLoot = arrival.AtLevelStart,
+                                .LandsAt = arrival.LandsAt,
                                 .OnDestroy = std::move(leave),
                                 .SpawnChild = framework::Bound(this, spawnChild)};
     const auto figure = Make<framework::DestroyObjectItem>(&view->Owner());
@@ -141,9 +151,10 @@ void LevelEnemies::KeepInside() const {
 
 // ---- going ----
 
-void LevelEnemies::OnKilled(IAbilityTarget& enemy) {
+bool LevelEnemies::OnKilled(IAbilityTarget& enemy) {
     std::erase_if(_alive, [&](IEnemyCtx* one) { return static_cast<IAbilityTarget*>(one) == &enemy; });
     if (IsEmpty()) HealthChanged.Raise();
+    return std::erase(_comingBack, &enemy) == 0;
 }
 
 void LevelEnemies::KillAll() {
@@ -168,13 +179,13 @@ void LevelEnemies::WatchForSuicide(IEnemyCtx& enemy) {
 void LevelEnemies::StartDead(IEnemyCtx& enemy) {
     const Enemy& row = enemy.EnemyConfig();
     if (!row.SuicideOnKill && !enemy.IsAlive()) return;
+    const Enemy* next =
+        _game.GameConfig().Logic().Enemies.Enemies.Find(configuration::RowKey(row.SpawnAfterSuicide));
+    if (next) _comingBack.push_back(&enemy);
     Kill(enemy);
     if (row.SpawnAfterSuicide.empty()) return;
     SpawnAtPosition(row.SpawnAfterSuicide, enemy.Pivot()->Position());
-    if (!row.HPBarPriority) return;
-    const Enemy* next =
-        _game.GameConfig().Logic().Enemies.Enemies.Find(configuration::RowKey(row.SpawnAfterSuicide));
-    if (!next) return;
+    if (!row.HPBarPriority || !next) return;
     ExpectHealth(_scaling.GetEnemyHP(*next));
     BossReturned.Raise();
 }

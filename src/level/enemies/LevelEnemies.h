@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "framework/lifetime/ImplicitlyDisposablesContainer.h"
@@ -37,8 +38,8 @@ public:
     // Out of the walls around the room, by the width that one sees of them.
     void KeepInside() const;
 
-    // Told by the level, once for each.
-    void OnKilled(IAbilityTarget& enemy);
+    // Told by the level, once for each. False: he comes back out of his own blast.
+    bool OnKilled(IAbilityTarget& enemy);
     void KillAll();
 
     // ---- their health as one, for the HUD ----
@@ -65,9 +66,11 @@ private:
     struct Arrival {
         bool AtLevelStart = true;
         bool CountHP = true;  // see SpawnAtPosition
+        std::optional<glm::vec3> LandsAt;
     };
 
     void Spawn(const std::string& enemy, const glm::vec3& position, Arrival arrival);
+    void SpawnChild(const std::string& enemy, const glm::vec3& place, std::optional<glm::vec3> thrownFrom);
     std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,
                                                  Arrival arrival, framework::Action leave);
     void CheckWhetherAnybodyCame();
@@ -83,6 +86,7 @@ private:
     EnemyScaling _scaling;
     framework::Ref<framework::ImplicitlyDisposablesContainer> _nodes;
     std::vector<IEnemyCtx*> _alive;
+    std::vector<IAbilityTarget*> _comingBack;  // who are about to die
     int _coming = 0;
     std::int64_t _totalHp = 0, _totalDamage = 0;
 };

@@ -29,6 +29,15 @@ Activity LevelMovement::StartCharacterJumpActivity(Character character, const gl
                                                    float duration, framework::Action completed) {
     return _systems.CharacterJump->StartJumpActivity(character, landingPoint, duration, std::move(completed));
 }
+Activity LevelMovement::StartTrajectoryJumpActivity(Character character, const glm::vec3& landingPoint,
+                                                    float velocity, float height,
+                                                    framework::Callback<void(bool)> onComplete) {
+    return _systems.TrajectoryJump->StartTrajectoryJumpActivity(character, landingPoint, velocity, height,
+                                                                std::move(onComplete));
+}
+Activity LevelMovement::StartTeleportActivity(TeleportSettings settings) {
+    return _systems.CharacterTeleport->StartTeleportActivity(std::move(settings));
+}
 Activity LevelMovement::StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                                    configuration::EnemyType type,
                                                    framework::Action onWallHit) {

@@ -22,6 +22,9 @@ public:
                                      const glm::vec3& direction, float distance) override;
     Activity StartCharacterJumpActivity(Character character, const glm::vec3& landingPoint, float duration,
                                         framework::Action completed) override;
+    Activity StartTrajectoryJumpActivity(Character character, const glm::vec3& landingPoint, float velocity,
+                                         float height, framework::Callback<void(bool)> onComplete) override;
+    Activity StartTeleportActivity(TeleportSettings settings) override;
     Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                         configuration::EnemyType type, framework::Action onWallHit) override;
     Activity StartPushableAct(Character character, engine::Handle<PushableHandlerBehaviour> pushable,

@@ -100,5 +100,9 @@ Activity LevelProjectiles::StartFlyingSwordSpawnerActivity(FlyingSwordSettings s
 void LevelProjectiles::SpawnLandedStaticBullet(const glm::mat4& pivot) {
     _systems.LandedBullets->Land(pivot);
 }
+EndingActivity LevelProjectiles::StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
+                                                                   const glm::mat4& localPivot) {
+    return _systems.LandedBullets->Land(localPivot, parent);
+}
 
 }  // namespace game

@@ -22,6 +22,8 @@ public:
     InstancedProjectileRendererService& GraphicsProjectileRenderer() override;
     InstancedProjectileRendererService& CommandBufferProjectileRenderer() override;
     void SpawnLandedStaticBullet(const glm::mat4& pivot) override;
+    EndingActivity StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
+                                                     const glm::mat4& localPivot) override;
 
 private:
     using View = configuration::InstancedProjectileView;

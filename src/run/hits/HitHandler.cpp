@@ -8,4 +8,8 @@ bool HitHandler::TryHeadShot(const HeadShotParameters& parameters) {
     return _handler && _handler->TryHeadShot(parameters);
 }
 
+void HitHandler::BulletLanded(const glm::mat4& bulletPivot) {
+    if (_landed) _landed->OnBulletLanded(bulletPivot);
+}
+
 }  // namespace game

@@ -12,6 +12,18 @@ namespace game {
 class PushableHandlerBehaviour;
 class PushableHandlerCache;
 
+// From one place to another, unseen in between. Times in seconds.
+struct TeleportSettings {
+    engine::Handle<engine::CharacterController> Character;
+    glm::vec3 TargetPoint{0};
+    float Duration = 0;
+    std::string VfxStart, VfxEnd;  // effects
+    float VfxStartDelay = 0;       // how long the first one stays
+    float VfxEndDelay = 0;         // how long before his arrival the other one begins
+    std::shared_ptr<const RectTransformRefComp> HpBarRect;  // optional; hidden meanwhile
+    framework::Action OnCompleted;
+};
+
 // How the hero, enemies and pets get about. Speeds in metres per second, angles in degrees.
 class ILevelMovement {
 public:
@@ -33,6 +45,11 @@ public:
                                              const glm::vec3& direction, float distance) = 0;
     virtual Activity StartCharacterJumpActivity(Character character, const glm::vec3& landingPoint,
                                                 float duration, framework::Action completed) = 0;
+    // In an arc of that height over everything in his way. `onComplete` is told false when the level closes.
+    virtual Activity StartTrajectoryJumpActivity(Character character, const glm::vec3& landingPoint,
+                                                 float velocity, float height,
+                                                 framework::Callback<void(bool landed)> onComplete) = 0;
+    virtual Activity StartTeleportActivity(TeleportSettings settings) = 0;
     // Straight on, turning back at walls.
     virtual Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                                 configuration::EnemyType type,

@@ -52,8 +52,11 @@ public:
     virtual InstancedProjectileRendererService& GraphicsProjectileRenderer() = 0;
     virtual InstancedProjectileRendererService& CommandBufferProjectileRenderer() = 0;
 
-    // The hero's shots that stick in walls for a while.
+    // The hero's shots that stick in walls or in somebody for a while. The second kind goes where its parent
+    // goes, and with him.
     virtual void SpawnLandedStaticBullet(const glm::mat4& pivot) = 0;
+    virtual EndingActivity StartLandedAttachedBulletActivity(engine::Handle<engine::SceneObject> parent,
+                                                             const glm::mat4& localPivot) = 0;
 };
 
 }  // namespace game

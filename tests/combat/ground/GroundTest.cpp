@@ -48,14 +48,21 @@ TEST_F(GroundTest, AMovingHeroLeavesPuddlesThatBurnWhoeverStandsInThem) {
 }
 
 TEST_F(GroundTest, LandedShotsGiveWayToNoOthersBeforeTheirTime) {
+    const auto enemy = SceneObject::Create("enemy"), other = SceneObject::Create("other");
     LandedBulletsSys system({}, {}, 0.5f);
-    int landed = 0;
-    for (int i = 0; i < 120; ++i) {
-        if (system.Land(glm::mat4(1))) ++landed;
-    }
-    EXPECT_EQ(landed, 99);
+    const auto land = [&](const Handle<SceneObject>& inEnemy) {
+        int landed = 0;
+        for (int i = 0; i < 40; ++i) {
+            landed += bool(system.Land(glm::mat4(1)));
+            landed += bool(system.Land(glm::mat4(1), inEnemy));
+        }
+        return landed;
+    };
+    EXPECT_EQ(land(enemy) + land(other), 99);
+    enemy->Destroy();  // takes his own with him
+    EXPECT_EQ(land(other), 40);
     system.OnUpdate(0.5f);
-    EXPECT_TRUE(system.Land(glm::mat4(1)));
+    EXPECT_EQ(land(other), 80);
 }
 
 }  // namespace

@@ -5,7 +5,9 @@
 #include "combat/movement/CharacterJumpSys.h"
 #include "combat/movement/CharacterMovementSys.h"
 #include "combat/movement/CharacterRoveSystem.h"
+#include "combat/movement/CharacterTeleportSys.h"
 #include "combat/movement/PushSys.h"
+#include "combat/movement/TrajectoryJumpSys.h"
 
 namespace game {
 namespace {
@@ -110,6 +112,54 @@ TEST_F(MovementTest, AJumpCrossesWallsAndMakesRoomWhereItLands) {
 
     system.StartJumpActivity(character, {9, 0, 0}, 1, nullptr).Dispose();
     EXPECT_TRUE(character->Enabled());
+}
+
+TEST_F(MovementTest, WhoIsThrownFliesInAnArcFromGroundToGround) {
+    TrajectoryJumpSys system;
+    std::vector<bool> ends;
+    const auto tell = [&](bool landed) { ends.push_back(landed); };
+    const Activity flight = system.StartTrajectoryJumpActivity(character, {2, 0, 0}, 2, 1.5f, tell);
+    EXPECT_FALSE(character->Enabled());
+    system.OnUpdate(Frame);
+    EXPECT_LT(object.Position().y, 0.1f);
+    for (int i = 1; i < 30; ++i) system.OnUpdate(Frame);
+    EXPECT_NEAR(object.Position().x, 1, 0.01f);
+    EXPECT_NEAR(object.Position().y, 1.5f, 0.01f);
+    for (int i = 0; i < 29; ++i) system.OnUpdate(Frame);
+    EXPECT_LT(object.Position().y, 0.1f);
+    EXPECT_TRUE(ends.empty());
+    for (int i = 0; i < 2; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(object.Position(), glm::vec3(2, 0, 0));
+    EXPECT_TRUE(character->Enabled());
+    system.Dispose();
+    EXPECT_FALSE(system.StartTrajectoryJumpActivity(character, {4, 0, 0}, 2, 1, tell));
+    EXPECT_EQ(ends, (std::vector{true, false}));
+}
+
+TEST_F(MovementTest, ATeleportHidesTheCharacterOnItsWay) {
+    std::vector<std::string> effects;
+    CharacterTeleportSys system([&](const std::string& effect, const EffectPlace&, std::optional<float>) {
+        effects.push_back(effect);
+        return nullptr;
+    });
+    bool completed = false;
+    const Activity teleport = system.StartTeleportActivity({.Character = character,
+                                                            .TargetPoint = {8, 0, 0},
+                                                            .Duration = 1,
+                                                            .VfxStart = "leave",
+                                                            .VfxEnd = "arrive",
+                                                            .VfxStartDelay = 0.3f,
+                                                            .VfxEndDelay = 0.2f,
+                                                            .OnCompleted = [&] { completed = true; }});
+    system.OnUpdate(Frame);
+    EXPECT_FALSE(object.ActiveSelf());
+    for (int i = 0; i < 45; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(effects, (std::vector<std::string>{"leave"}));
+    for (int i = 0; i < 15; ++i) system.OnUpdate(Frame);
+    EXPECT_EQ(effects, (std::vector<std::string>{"leave", "arrive"}));
+    EXPECT_TRUE(completed);
+    EXPECT_TRUE(object.ActiveSelf());
+    EXPECT_EQ(object.Position(), glm::vec3(8, 0, 0));
 }
 
 TEST_F(MovementTest, AHitSqueezesAndKnocksBackTheFigureAndLeavesItAsItWas) {

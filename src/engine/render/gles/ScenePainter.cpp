@@ -4,6 +4,7 @@
 #include <array>
 #include <cstddef>
 
+#include "engine/core/Guard.h"
 #include "engine/render/gles/GlTextures.h"
 
 namespace engine {
@@ -272,17 +273,28 @@ GLuint ScenePainter::MakeBloom(const PictureTarget& picture, FrameCounters& coun
     return _bright->Texture();
 }
 
+const GlProgram& ScenePainter::FinishProgram(bool water) {
+    std::optional<GlProgram>& slot = _finishPrograms[water];
+    if (slot) return *slot;
+    const auto make = [&] {
+        slot.emplace(GlProgram::Sources{FullVertexSource},
+                     GlProgram::Sources{water ? "#define WATER\n" : "", FinishFragmentSource});
+    };
+    if (!water) {
+        make();
+    } else if (_hasNoWater || !Guard("water effect", make)) {
+        _hasNoWater = true;
+        return FinishProgram(false);
+    }
+    return *slot;
+}
+
 void ScenePainter::Finish(const SceneBatch& scene, GLuint picture, GLuint bloom, bool flipped,
                           FrameCounters& counters) {
     const PostEffects& post = scene.post;
     const WaterRipple& ripple = post.ripple;
     const bool keepsAlpha = flipped || scene.view.background.a < 1;
-    std::optional<GlProgram>& slot = _finishPrograms[post.water];
-    if (!slot) {
-        slot.emplace(GlProgram::Sources{FullVertexSource},
-                     GlProgram::Sources{post.water ? "#define WATER\n" : "", FinishFragmentSource});
-    }
-    const GlProgram& program = *slot;
+    const GlProgram& program = FinishProgram(post.water);
     program.Use();
     program.Set("bloom", 1);
     program.Set("bloomStrength", bloom ? post.bloom : 0.0f);

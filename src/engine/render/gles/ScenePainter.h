@@ -28,11 +28,13 @@ private:
     const PictureTarget& Target(glm::ivec2 size, int samples);
     void DrawQuads(const SceneBatch& scene, bool additive, GlTextures& textures, FrameCounters& counters);
     GLuint MakeBloom(const PictureTarget& picture, FrameCounters& counters);
+    const GlProgram& FinishProgram(bool water);
     void Finish(const SceneBatch& scene, GLuint picture, GLuint bloom, bool flipped, FrameCounters& counters);
 
     MeshPainter _meshes;
     GlProgram _quadProgram, _brightProgram, _blurProgram;
     std::optional<GlProgram> _finishPrograms[2];  // plain and with water
+    bool _hasNoWater = false;                     // the device can't draw it
     GLuint _quadArray = 0, _quadVertices = 0, _quadIndices = 0, _noAttributes = 0;
     std::size_t _indexedQuads = 0;
     struct Kept {
