@@ -25,11 +25,14 @@ using framework::Unit;
 void AskToTryAgain(const framework::ILocalizationService& texts, bool mayLeave,
                    engine::Callback<void(bool)> answered) {
     using namespace configuration::Constants::Localization;
-    std::vector<std::string> buttons{texts.Localize(POPUP_NO_INTERNET_ACCEPT)};
+    std::vector<std::string> buttons;
     if (mayLeave) buttons.push_back(texts.Localize(POPUP_NO_INTERNET_LEAVE));
+    buttons.push_back(texts.Localize(POPUP_NO_INTERNET_ACCEPT));
     engine::Platform::Current().Desktop.Ask(
         {texts.Localize(POPUP_NO_INTERNET_TITLE), texts.Localize(POPUP_NO_INTERNET_DESCRIPTION), buttons},
-        [answered = std::move(answered)](int button) { answered(button == 0); });
+        [answered = std::move(answered), again = static_cast<int>(buttons.size()) - 1](int button) {
+            answered(button == again);
+        });
 }
 
 }  // namespace

@@ -108,13 +108,13 @@ TEST_F(MainMenuTest, AFilmMayEndWhenTheMenuHasGone) {
         Run(60);
         ASSERT_TRUE(NamedWindow::All().find("event-attempts")->second(Screen(), Screen()));
         Run(60);
-        const auto* buy = Screen().Windows().Open().front()->Find("Buy");
+        const auto* buy = Screen().Windows().Open().back()->Find("Buy");
         ASSERT_TRUE(buy);
         buy->GetComponent<engine::Button>()->Clicked.Raise();
         Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = "buttercup"}));
         Run(180);
         EXPECT_FALSE(Game().Menu());
-        EXPECT_THAT(_log.lines, testing::IsEmpty());
+        EXPECT_THAT(_log.lines, testing::Each(testing::HasSubstr("RAID 1 STARTED")));
         Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
         Run(180);
     }

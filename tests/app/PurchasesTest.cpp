@@ -86,7 +86,7 @@ TEST_F(DeliveredPurchases, AreGrantedOnceEvenIfTheProgramDiedBeforeTheStoreKnew)
     EXPECT_EQ(Balance(), before + 2 * GemsInPouch) << "a second payment is another matter";
 }
 
-// The only button of the notice that there is no network.
+// Whoever answers first is asked once more when there is still no network, and then leaves.
 TEST_F(DeliveredPurchases, AreTriedAgainOnceWhenTheNetworkWasAway) {
     for (const bool returns : {true, false}) {
         Platform().Desktop.Network = false;

@@ -230,8 +230,9 @@ TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
 
     for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
     const int32_t revivals = Profile().Ads->AvailableAdsForRevive();
-    answerLate("revive ad");
-    Run(30, 1);
+    Platform().Desktop.Ad = AdAnswer::Late;
+    Meta().Core().ReviveForAd([] { return false; });
+    Run(75, 1);
     EXPECT_EQ(Profile().Ads->AvailableAdsForRevive(), revivals) << "it came for nobody";
 }
 

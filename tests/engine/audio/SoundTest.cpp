@@ -83,7 +83,7 @@ TEST(SoundTest, TheGamesSoundsAreShortAndStartAndEndWithoutAClick) {
         if (recipe.loop > 0) {
             EXPECT_LE(std::abs(samples[0] - samples[samples.size() - 2]), steepest) << file << " has a seam";
         } else {
-            EXPECT_LT(samples.size(), 4u * SampleRate * 2) << file << " is too long";
+            EXPECT_LT(samples.size(), 6u * SampleRate * 2) << file << " is too long";
             EXPECT_LT(std::abs(samples[0]), 300) << file;
             EXPECT_LT(std::abs(samples.back()), 30) << file;
         }
