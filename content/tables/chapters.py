@@ -17,9 +17,9 @@ CHAPTERS = [
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'crackernut', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.6, boss_blows=0.7, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.5, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.56, boss_blows=0.69, health=0.81, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.5, boss_blows=0.69, health=0.81, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'popcork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -208,7 +208,7 @@ def raid_row(chapter, number, levels):
         DropItems=turns(enemies, 3), DropMaterials=materials(0), DropTablets=turns(enemies, 2, f',1:{1 + amount}'),
         DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(0),
         DropTabletsHard=turns(enemies, 2, f',2:{3 + amount}'),
-        EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
+        EnergyRequired=curves.energy(number), TriesWithoutHelp=2, HelpIncreaseAfterTry=1, AbilityHelpModifier=10,
         StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
         AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=round(0.2 * number, 1),
         LeaderboardsHardMultiplier=round(0.2 * (number + 3), 1),

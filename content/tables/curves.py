@@ -5,8 +5,8 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 
 # What each chapter asks for. Somebody who never pays loses his first run through a new one about half of the time, and
 # needs two to six in all ("tools/run year fight" shows it); Hard begins where Normal ends.
-STRENGTH = [1, 1.6, 2.3, 3.1, 3.8, 4.6]
-STRENGTH_ON_HARD = [4.9, 5.3, 5.8, 6.3, 6.9, 7.5]
+STRENGTH = [1, 1.7, 2.05, 2.7, 3.2, 3.7]
+STRENGTH_ON_HARD = [4.6, 5, 5.4, 5.8, 6.2, 6.6]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -70,7 +70,7 @@ def item_materials(level):
 
 
 def hero_price(level):
-    return round(70 * level ** 1.5 * (1 + (level / 18) ** 2) / 10) * 10
+    return round(70 * level ** 1.5 * (1 + (level / 22) ** 2) / 10) * 10
 
 
 def hero_tablets(level):
