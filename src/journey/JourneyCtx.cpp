@@ -216,8 +216,11 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
         _level = level;
         return level;
     };
+    std::string sceneName = "Level";
+    if (const auto& tiles = room->LevelSetObjectsConfig; tiles && !tiles->SceneName.empty())
+        sceneName = tiles->SceneName;
     const auto loading = _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
-        "Level",
+        sceneName,
         framework::Bound(this, [this, makeLevel, onComplete](engine::Handle<LevelSceneView> view,
                                                              std::shared_ptr<framework::IDisposable> scene) {
             try {
@@ -226,7 +229,7 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                 Abandon(std::string("A room can't be opened: ") + error.what());
             }
         }));
-    if (!loading) Abandon("The scene of all rooms is missing");
+    if (!loading) Abandon("There is no scene " + sceneName);
 }
 
 engine::Handle<HudView> JourneyCtx::SpawnHud(LevelSceneView& scene) const {

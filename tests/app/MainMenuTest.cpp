@@ -2,13 +2,16 @@
 #include <sstream>
 
 #include "app/RunningGame.h"
+#include "engine/animation/Animator.h"
 #include "engine/tween/TweenSystem.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -268,6 +271,24 @@ TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {
     row.ShowSelected();
     Run(5);
     EXPECT_THAT(_log.lines, testing::IsEmpty());
+}
+
+TEST_F(MainMenuTest, KeepsTheRowOfHeroesWhileOneOfThemIsChosen) {
+    IMetaContext& meta = Game().MetaContext();
+    const auto& heroes = meta.State().Heroes().Heroes();
+    CharacterRenderer& row = *View().CharacterRenderer;
+    ASSERT_TRUE(NamedWindow::All().find("heroes")->second(Screen(), Screen()));
+    Run(60);
+    row.RollToHero(*heroes[1]);
+    meta.Common().ProcessAwards({HeroAward{heroes[1]->Name()}}, "");
+    ASSERT_TRUE(meta.Heroes().SelectHero(*heroes[1]));
+    row.TriggerGlory();
+    Run(10);
+    ASSERT_EQ(row.Row->Children().size(), heroes.size());
+    const auto& chosen = *row.Row->Children()[1];
+    EXPECT_EQ(chosen.GetComponentInChildren<engine::Animator>()->StateName(), "Glory");
+    EXPECT_TRUE(chosen.Find("Mark")->ActiveSelf());
+    EXPECT_FALSE(row.Row->Children()[0]->Find("Mark")->ActiveSelf());
 }
 
 }  // namespace

@@ -5,9 +5,14 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/SceneLoader.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/FailingDisk.h"
 #include "level/LevelCtx.h"
+#include "level/LevelSceneView.h"
+#include "level/layout/LevelSetObjectsConfig.h"
 #include "level/triggers/LevelGatesView.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/journey/MetaCoreController.h"
@@ -120,6 +125,18 @@ TEST_F(RunTest, GemsStandAsAfterTheLastWonRoomWhenItGoesOn) {
     Reopen();
     GoOn();
     EXPECT_EQ(Gems(), gems + 100);
+}
+
+TEST_F(RunTest, IsPlayedInTheSceneThatTheTileSetNames) {
+    engine::SceneLoader::Get().Add("Greenhouse", [](engine::SceneObject& top) {
+        engine::Resources::Current().Load<engine::Template>("scenes/Level")->Instantiate(&top);
+    });
+    const auto tiles = engine::Resources::Current().Load<LevelSetObjectsConfig>("layouts/tiles/meadow");
+    const_cast<std::string&>(tiles->SceneName) = "Greenhouse";
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto* scene = engine::SceneSystem::Get().Root().GetComponentInChildren<LevelSceneView>();
+    ASSERT_TRUE(scene);
+    EXPECT_EQ(scene->Owner().Parent()->Name(), "Greenhouse");
 }
 
 TEST_F(RunTest, AStageWithoutALayoutEndsIt) {

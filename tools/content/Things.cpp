@@ -84,7 +84,9 @@ constexpr ThingKind Kinds[] = {
      }},
     {"room", "layouts",
      [](const Content& content, const std::string& name) {
-         return content.Folder.Has("layouts/" + name + ".txt");
+         const auto slash = name.find('/');  // of other tiles: frost/pond
+         return content.Folder.Has("layouts/" + name.substr(slash + 1) + ".txt") &&
+                (slash == name.npos || content.Folder.Has("layouts/tiles/" + name.substr(0, slash) + ".xml"));
      }},
     {"tile set", "layouts/tiles",
      [](const Content& content, const std::string& name) {

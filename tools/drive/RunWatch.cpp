@@ -31,6 +31,7 @@ void RunWatch::Look(float seconds) {
 void RunWatch::LookAtRoom() {
     _room = _run.Level();
     _foe = "a trap";
+    if (Seen.walls.empty()) Seen.walls = _room->LevelConfig().LevelObjectsConfig;
     _hits = _room->PlayerHitByEnemy.Subscribe([this](game::IAbilityTarget& enemy) {
         if (const auto* known = dynamic_cast<game::IEnemyCtx*>(&enemy)) _foe = known->EnemyConfig().Name;
     });

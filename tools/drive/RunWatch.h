@@ -16,6 +16,7 @@ struct Played {
     float lowest = 1;   // of it, on the way
     float lost = 0;     // of it, in all
     int stage = 0;      // that was reached
+    std::string walls;  // the file of the first room
     std::string falls;  // where, and who had hit the hero last
 };
 

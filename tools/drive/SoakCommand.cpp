@@ -189,20 +189,23 @@ void Soak(Session& session, Arguments& words) {
     auto count = words.Number<std::int32_t>();
     auto rooms = ReadRooms(session, words);
     auto& random = *engine::Platform::Current().Random;
-    Results byKind, byPlace;
+    Results byKind, byPlace, byWalls;
     for (std::size_t next = 0; count > 0; --count, ++next) {
         next %= rooms.size();
         if (next == 0) random.Shuffle(rooms);
         const Room& room = rooms[next];
         const Played played = Play(session, room, Plays::OneRoom);
-        std::printf("%s %d: %s, %s after %.1f s, %.0f%% left\n", room.place.c_str(), room.start.LevelIdx,
-                    room.kind.c_str(), played.won ? "won" : "lost", played.seconds, 100 * played.health);
+        std::printf("%s %d: %s in %s, %s after %.1f s, %.0f%% left\n", room.place.c_str(),
+                    room.start.LevelIdx, room.kind.c_str(), played.walls.c_str(), played.won ? "won" : "lost",
+                    played.seconds, 100 * played.health);
         std::fflush(stdout);
         byKind[room.kind].push_back(played);
         byPlace[room.place + " " + room.kind].push_back(played);
+        byWalls[played.walls.substr(played.walls.find('/') + 1)].push_back(played);
     }
     Report("kind", byKind);
     Report("place", byPlace);
+    Report("walls", byWalls);
 }
 
 void PlayRuns(Session& session, Arguments& words) {
