@@ -11,7 +11,7 @@ import curves
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8, water=True,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, boss_blows=1.1, health=0.85, crowd=0.8, water=True,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
