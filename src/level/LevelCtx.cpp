@@ -132,19 +132,19 @@ void LevelCtx::PrepareCamera() {
     if (_room.Gates()) KeepRoomInPicture(camera);
 }
 
-// Its upper edge, below what the HUD shows there, ends a step behind the far wall, its lower edge before the
-// near one: woods are no use in a fight.
+// It ends a step behind the far wall, below what the HUD shows there, and at the near one, above the stick:
+// woods are no use in a fight.
 void LevelCtx::KeepRoomInPicture(const engine::Camera& camera) {
     constexpr float TopPanel = 130, Hints = 290;  // canvas units
+    constexpr float Stick = 440;                  // likewise: so high it lies, with a thumb on it
     constexpr float BehindGates = 3.2f;           // metres, with the height of the wall that they are in
-    constexpr float ForThumb = 3;                 // metres of ground before the near wall
     const auto& ui = engine::UiSystem::Get();
     const auto ahead = [&](float height) {
         return camera.ScreenToGround(ui.ToWindow({0, height})).z - _start.Scene->CameraRoot->Position().z;
     };
     const float edge = ui.CanvasSize().y / 2;
     const float top = edge - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
-    _nearestSight = _room.NearEnd() - ForThumb - ahead(-edge);
+    _nearestSight = _room.NearEnd() - ahead(ui.SafeInsets().w + Stick - edge);
     _systems.CameraFollow->StopAt(_nearestSight,
                                   _room.Gates()->Owner().Position().z + BehindGates - ahead(top));
 }

@@ -1,10 +1,14 @@
+#include <filesystem>
 #include <iomanip>
 #include <sstream>
 
 #include "app/RunningGame.h"
+#include "configuration/application/GameSettings.h"
 #include "engine/animation/Animator.h"
 #include "engine/tween/TweenSystem.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
@@ -241,6 +245,30 @@ TEST_F(MainMenuTest, LeavesWhoeverWantsNoWishAloneForSomeDays) {
     EXPECT_THAT(Visit(), ElementsAre());
     meta.AddTimeOffset(86400);
     EXPECT_THAT(Visit(), ElementsAre("Wish"));
+}
+
+TEST_F(MainMenuTest, KeepsItsLanguageWhenAnotherCantBeRead) {
+    const auto& language = configuration::GameSettings::Current().Language();
+    const std::string before = language.Get();
+    const auto choose = [this] {
+        const auto owner = framework::Make<framework::CompositeDisposable>();
+        SettingsWindow(Screen())->Open(*owner);
+        Run(40);
+        engine::FindShown("ButtonChangeLanguage").GetComponent<engine::Button>()->Clicked.Raise();
+        Run(40);
+        engine::FindShown("Español").GetComponentInChildren<engine::Button>()->Clicked.Raise();
+        Run(60);
+        owner->Dispose();
+    };
+    const auto texts = engine::AppFolder::Path() / "Temp/locale";
+    const auto aside = engine::AppFolder::Path() / "Temp/aside";
+    std::filesystem::rename(texts, aside);
+    choose();
+    EXPECT_EQ(language.Get(), before);
+    EXPECT_FALSE(_log.lines.empty());
+    std::filesystem::rename(aside, texts);
+    choose();
+    EXPECT_EQ(language.Get(), "es");
 }
 
 TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {

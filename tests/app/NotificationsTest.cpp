@@ -87,7 +87,8 @@ protected:
                         .golden = {chestFree, chestLeft},
                         .obsidian = {chestFree, chestLeft},
                         .battlePassAvailable = ReactiveProperty(true),
-                        .battlePassEnd = static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day)});
+                        .battlePassEnd = ReactiveProperty(
+                            static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day))});
         return reminders->plan;
     }
 

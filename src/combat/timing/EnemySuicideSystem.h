@@ -12,7 +12,7 @@ struct SuicideWatch {
     float time = 0;
     bool IsLost() const { return !enemy; }
     void OnEnd() const {
-        if (startDead) startDead();
+        if (enemy && startDead) startDead();  // who has gone with his figure can't answer
     }
 };
 

@@ -4,6 +4,7 @@
 
 #include "combat/traps/TriggerHandler.h"
 #include "configuration/constants/Layers.h"
+#include "engine/core/Directions.h"
 #include "engine/physics/BoxCollider.h"
 #include "level/LevelRoom.h"
 #include "level/triggers/LevelTrigger.h"
@@ -19,13 +20,20 @@ constexpr const char *Light = "tutorial_light", *Spark = "beckon";  // effects
 constexpr float Beat = 0.13f;                                       // seconds; the sound's notes keep it, too
 constexpr int Sparks = 6, Cycle = 35, FirstBeat = Cycle - 8;        // beats
 
-// On free ground a step behind the line: whoever goes there has crossed it.
+// On ground where nothing hurts, a step behind the line: whoever goes there has crossed it.
 glm::vec3 PlaceLight(const LevelRoom& room, const glm::vec3& line) {
-    constexpr float Reach = 6, Step = 1.5f;  // metres
+    constexpr float Reach = 6, Step = 1.5f, Cell = 1;  // metres
+    std::vector<TriggerHandler*> traps;
+    room.Pivot().GetComponentsInChildren(traps);
     const glm::vec3 wished = line + glm::vec3(0, 0, Step);
+    const auto isBad = [&](const glm::vec3& place) {
+        return place.z < line.z || std::ranges::any_of(traps, [&](const TriggerHandler* trap) {
+                   return trap->Damage && glm::distance(engine::Flat(trap->Owner().Position()), place) < Cell;
+               });
+    };
     const auto places = room.PickValidPoints(wished, 0, Reach);
     const auto nearest = std::ranges::min_element(places, {}, [&](const glm::vec3& place) {
-        return glm::distance(place, wished) + (place.z < line.z ? Reach : 0);
+        return glm::distance(place, wished) + (isBad(place) ? Reach : 0);
     });
     return nearest == places.end() ? wished : *nearest;
 }

@@ -50,6 +50,8 @@ TEST_F(TimingTest, AnEnemyEndsHimselfNearTheHeroOrAfterAWhileButNotWithTheLevel)
     watch('f', 3, 2, 0);
     watch('t', 9, 0, 1);
     const Activity killed = watch('k', 9, 0, 0);
+    watch('g', 9, 0, 0);
+    enemies.back()->object->Destroy();  // as at the end of a level
     system.OnUpdate(5);  // nobody to wait for
     EXPECT_EQ(ended, "");
     hero.Val = SceneObject::Create("hero");
