@@ -139,6 +139,14 @@ void NotificationSystemService::QueueNotification(const Row& row, std::int64_t t
         PushNotificationService::MakeContent(row, _localization), delay, repeat);
 }
 
+void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
+    constexpr std::int64_t Delay = 60;
+    const Row& row = FindRow(RowKey(trigger));
+    _service.AskForPermission();
+    engine::Platform::Current().Notifications->Schedule(
+        PushNotificationService::MakeContent(row, _localization), Delay, Repeat::None);
+}
+
 std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64_t delayAfterNight) const {
     const std::int64_t date = Calendar().DateOf(time);
     const std::int32_t second = Calendar().SecondOfDay(time);

@@ -138,6 +138,17 @@ TEST_F(NotificationsTest, EachKindHasOnlyItsLatestPlan) {
     EXPECT_THAT(reminders->pending, IsEmpty());
 }
 
+TEST_F(NotificationsTest, OneToTryOutComesInAMinute) {
+    Allow(SILVER_CHEST);
+    chestLeft.Set(Hour);
+    Plan();
+    around.Clock->SetUnixTime(Surroundings::Start + 17 * Hour);
+    reminders->plan.clear();
+    service->QueueDebugNotification(" Silver-Chest");
+    EXPECT_THAT(reminders->plan, ElementsAre("silver-chest 01-06 03:01"));
+    EXPECT_EQ(reminders->pending.size(), 2u) << "the planned one stays";
+}
+
 TEST_F(NotificationsTest, ATimeRewardIsAnnouncedWhenItIsFull) {
     Allow(TIME_REWARD);
     rules.Constants.TimeRewardMaxDuration = 10 * Hour;

@@ -5,6 +5,7 @@
 #include "app/AdsSys.h"
 #include "app/QuietLog.h"
 #include "app/Surroundings.h"
+#include "app/sdk/InsightIncidentSys.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -180,6 +181,42 @@ TEST(AudioSystemTest, StartsAtMostFiveOfAKindAtOnce) {
     EXPECT_EQ(speaker.played, 6);
     audio->OnUpdate(0.05f);
     EXPECT_EQ(speaker.played, 7);
+}
+
+// ---- errors ----
+
+class IncidentReports final : public engine::ICrashReports {
+public:
+    void Start(engine::Callback<void(const std::string&)> done) override { done("Available"); }
+    void Report(const std::string& message, const std::string& trace, const std::string& source) override {
+        reports.push_back(source + ": " + message + "\n" + trace);
+    }
+
+    std::vector<std::string> reports;
+};
+
+}  // namespace
+
+// Has a name outside of this file, as most functions of the game do.
+[[gnu::noinline]] int LoseTheMap() {
+    engine::Log::Error("The map is lost");
+    return 1;
+}
+
+namespace {
+
+TEST(Incidents, AReportSaysWhereTheErrorWasNoticed) {
+    Surroundings around;
+    auto made = std::make_unique<IncidentReports>();
+    const auto& reports = made->reports;
+    around.Platform->CrashReports = std::move(made);
+    const auto incidents = framework::Make<InsightIncidentSys>();
+    engine::Log::Warning("The map is old");
+    LoseTheMap();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_THAT(reports[0], testing::StartsWith("InsightLog: The map is lost\n"));
+    EXPECT_THAT(reports[0], HasSubstr("\ngame::LoseTheMap() ("));
+    EXPECT_THAT(reports[0], testing::Not(HasSubstr("StackTrace")));
 }
 
 // ---- analytics ----

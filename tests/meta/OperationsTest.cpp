@@ -36,6 +36,7 @@
 #include "profile/packs/DailyPacksState.h"
 #include "profile/progress/AdsState.h"
 #include "profile/promotions/PromotionsState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
 #include "services/IShopService.h"
 #include "ui/menu/MainMenuCtx.h"
@@ -446,6 +447,29 @@ TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
     EXPECT_TRUE(coins.Get());
     Call("unequip weapon");
     EXPECT_TRUE(coins.Get()) << "nothing is worn to judge by";
+}
+
+TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {
+    using enum configuration::GameDifficulty;
+    const auto count = [&](configuration::GameDifficulty difficulty) {
+        return std::ranges::count_if(Profile().ChaptersProgression->Chapters(), [&](const auto& entry) {
+            return entry.second->Completed(difficulty).Get();
+        });
+    };
+    for (int i = 0; i < 2; ++i) Meta().Cheats().CompleteNextRaid();
+    const auto completed = count(Normal);
+    ASSERT_LT(count(Hard), completed);
+    for (auto hard = count(Hard) + 1; hard <= completed; ++hard) {
+        Meta().Cheats().OpenNextHardModeInCurrentRaid();
+        EXPECT_EQ(count(Hard), hard);
+    }
+    Meta().Cheats().OpenNextHardModeInCurrentRaid();
+    EXPECT_EQ(count(Hard), completed) << "only what is completed has a harder road";
+    const int points = Profile().DailyQuests->CurrentScores().Get();
+    Meta().Cheats().AddDailyQuestsScores(20);
+    EXPECT_EQ(Profile().DailyQuests->CurrentScores().Get(), points + 20);
+    Meta().Cheats().SkipStartingDrop();
+    EXPECT_GE(Profile().ChaptersProgression->TotalMobsKilled().Get(), 1000);
 }
 
 TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {

@@ -139,6 +139,7 @@ const Reference Columns[] = {
     {"Potions", "Sprite", "potion sprite"},
     {"ProjectileBehaviours", "ChildView", "shot"},
     {"Promotions", "CostInApp", "InAppPurchases"},
+    {"Promotions", "Dialog", "offer layout"},
     {"Promotions", "Icon", "promotion icon"},
     {"Promotions", "Rewards", Award, ";"},
     {"PushNotifications", "Body", Text},

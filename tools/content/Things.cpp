@@ -82,6 +82,10 @@ constexpr ThingKind Kinds[] = {
      [](const Content& content, const std::string& name) {
          return content.Folder.Has("templates/Enemies/" + name + ".xml");
      }},
+    {"offer layout", "views/offers/promotions",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("views/offers/promotions/" + name + ".xml");
+     }},
     {"room", "layouts",
      [](const Content& content, const std::string& name) {
          const auto slash = name.find('/');  // of other tiles: frost/pond
