@@ -11,15 +11,15 @@ import curves
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8, water=True,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, boss_blows=1.1, health=0.85, crowd=0.8, water=True,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'crackernut', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.6, boss_blows=0.7, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.5, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.56, boss_blows=0.69, health=0.81, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.5, boss_blows=0.69, health=0.81, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'popcork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -218,7 +218,7 @@ def raid_row(chapter, number, levels):
         DropItems=turns(enemies, 3), DropMaterials=materials(0), DropTablets=turns(enemies, 2, f',1:{1 + amount}'),
         DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(0),
         DropTabletsHard=turns(enemies, 2, f',2:{3 + amount}'),
-        EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
+        EnergyRequired=curves.energy(number), TriesWithoutHelp=2, HelpIncreaseAfterTry=1, AbilityHelpModifier=10,
         StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
         AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=round(0.2 * number, 1),
         LeaderboardsHardMultiplier=round(0.2 * (number + 3), 1),

@@ -5,8 +5,8 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 
 # What each chapter asks for. Somebody who never pays loses his first run through a new one about half of the time, and
 # needs two to six in all ("tools/run year fight" shows it); Hard begins where Normal ends.
-STRENGTH = [1, 1.6, 2.3, 3.1, 3.8, 4.6]
-STRENGTH_ON_HARD = [4.9, 5.3, 5.8, 6.3, 6.9, 7.5]
+STRENGTH = [1, 1.6, 2.3, 3.1, 3.5, 4.15]
+STRENGTH_ON_HARD = [5.6, 5.9, 6.4, 7, 7.6, 8.3]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -36,7 +36,7 @@ def enemy_health(stage):
 
 # Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
 # tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
-HARD_DAMAGE = [0.6, 1.4, 0.2, 0, 0, 0.35]
+HARD_DAMAGE = [0.6, 0.5, 0.35, 0.2, 0.2, 0.4]
 
 
 def enemy_damage(stage, chapter=0, hard=False):
@@ -70,7 +70,7 @@ def item_materials(level):
 
 
 def hero_price(level):
-    return round(70 * level ** 1.5 * (1 + (level / 18) ** 2) / 10) * 10
+    return round(70 * level ** 1.5 * (1 + (level / 22) ** 2) / 10) * 10
 
 
 def hero_tablets(level):
@@ -97,8 +97,8 @@ def coins_per_hour(level):
 
 
 def energy(chapter):
-    """Of the 20 that an evening begins with."""
-    return 5 if chapter < 3 else 6
+    """Of the 20 that an evening begins with: whoever is still new plays on, later each run is worth a thought."""
+    return [5, 5, 6, 8, 10, 10][chapter - 1]
 
 
 # The weapon's damage, as in the sheet Items: at level 1, and more per level, by rarity.
