@@ -28,7 +28,7 @@ struct PlayerWeaponViewConfiguration {
 struct PlayerViewConfiguration {
     TemplateAsset DefaultPlayerView;
     std::vector<TemplateAsset> PlayerViews;  // the rules know them by name
-    TemplateAsset HealthBar, HealthBarV2;
+    TemplateAsset HealthBar;
     PlayerWeaponViewConfiguration PlayerWeaponConfig;
 
     // Parameters of the heroes' animators.

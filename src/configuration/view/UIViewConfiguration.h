@@ -21,8 +21,6 @@ struct UIViewConfiguration {
     struct DialogItemSettings {
         glm::vec3 LevelUpPunchScale{0.5f};
         float LevelUpAnimationPunchDuration = 0.5f;
-        glm::vec3 LevelUpShakeOffset{8};
-        float LevelUpShakeDuration = 0.5f;
     };
 
     // Shown for things without a picture of their own.

@@ -22,7 +22,7 @@ public:
     FormatArgument(const std::string& value) : _value(std::string_view(value)) {}
     FormatArgument(const char* value) : _value(std::string_view(value)) {}
 
-    // pattern: empty, or zeros for the least number of digits with a fraction where it is wanted ("0.00").
+    // pattern: how a number is written, as behind the colon below. An unknown one gives the plain number.
     void AppendTo(std::string& text, std::string_view pattern) const;
 
 private:
@@ -31,9 +31,9 @@ private:
 
 std::string FormatAll(std::string_view format, std::span<const FormatArgument> arguments);
 
-// Fills "{0}", "{1}" … with the arguments and "{0:0.00}" with a number rounded to two places; "{{" and "}}"
-// are braces. Numbers look the same in every language: a point, no groups, up to 7 digits of a float. Made
-// for texts that come from tables: what is malformed or asks for a missing argument throws a GameError.
+// Fills "{0}", "{1}" … with the arguments; "{{" and "}}" are braces. "{0:0.#}", "{0:N0}" and "{0,5}" also say
+// how a number is written: content/README.md has a list. Made for texts that come from tables: what is
+// malformed or asks for a missing argument throws a GameError.
 template <class... Args>
 std::string Format(std::string_view format, const Args&... arguments) {
     return FormatAll(format, std::initializer_list<FormatArgument>{arguments...});

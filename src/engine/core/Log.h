@@ -11,7 +11,7 @@ enum class LogLevel { Log, Warning, Error, Exception, Assert };
 struct LogEntry {
     LogLevel level = LogLevel::Log;
     std::string text;
-    std::string stackTrace;  // only where the error carried one
+    std::string stackTrace;  // who logged it; only of errors
 };
 
 // The program's log. Lines below the minimum level go nowhere but to `Captured`.
