@@ -155,7 +155,7 @@ EndingActivity ScrollingCombatTextSys::StartScrollingHitTextActivity(const RectT
 
 EndingActivity ScrollingCombatTextSys::StartScrollingHealingTextActivity(const RectTransformRefComp& anchor,
                                                                          std::int32_t amount) {
-    return Start(anchor, "+" + std::to_string(amount), _configuration.ColorHealing,
+    return Start(anchor, '+' + std::to_string(amount), _configuration.ColorHealing,
                  ScrollingCombatTextType::Numeric);
 }
 

@@ -14,7 +14,8 @@ void DesktopAnalytics::SetProperty(const std::string& name, const std::string& v
 void DesktopAnalytics::Send(const std::string& event, std::span<const AnalyticsParameter> parameters) {
     std::string values;
     for (const auto& [name, value] : parameters) {
-        values += (values.empty() ? "" : ",") + WriteJson(std::string(name)) + ":";
+        if (!values.empty()) values += ',';
+        values += WriteJson(std::string(name)) + ':';
         std::visit([&](const auto& held) { values += WriteJson(held); }, value);
     }
     _desktop.Note(_name + " " + event + " {" + values + "}");

@@ -22,7 +22,7 @@ std::filesystem::path Temporary() { return engine::AppFolder::Path() / "Temp/loc
 std::string Normalized(std::string_view name) { return engine::ToLower(engine::Trim(name)); }
 
 std::string WithLineBreaks(std::string text) {
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, 1, '\n');
     return text;
 }
 
