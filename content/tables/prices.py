@@ -1,7 +1,7 @@
 """What growing stronger costs, and what waiting brings."""
 import curves
 
-HEROES = ['default', 'bramble', 'pepper', 'marlow']
+HEROES = ['default', 'bramble', 'gertie', 'pepper', 'sixpence', 'marlow', 'digby']
 CHAPTERS = range(0, 7)  # 0 is the tutorial
 RARITIES = ['Common', 'Great', 'Rare', 'Epic', 'PerfectEpic', 'Legendary', 'Mythic']
 
