@@ -5,9 +5,10 @@
 
 // What the checks of all rules have in common.
 class RulesCheck {
-protected:
+public:
     explicit RulesCheck(Content& content) : _rules(content.Rules), _content(content) {}
 
+protected:
     void Need(bool fine, std::string_view sheet, std::string_view row, std::string_view column,
               std::string text) {
         if (!fine) _content.Fault(sheet, row, column, std::move(text));

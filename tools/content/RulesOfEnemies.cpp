@@ -2,10 +2,10 @@
 #include <set>
 
 #include "RulesCheck.h"
-#include
 #include "combat/projectiles/Archetypes.h"
 #include "configuration/parser/CellText.h"
 #include "enemies/Archetypes.h"
+#include "engine/core/Describe.h"
 
 using namespace configuration;
 

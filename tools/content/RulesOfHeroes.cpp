@@ -1,8 +1,7 @@
 #include <set>
 
-#include "RulesCheck.h"
-#include
 #include "Awards.h"
+#include "RulesCheck.h"
 #include "abilities/AbilitiesReflectionHandler.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowKey.h"

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "RulesCheck.h"
-#include
 #include "configuration/rules/RowKey.h"
 
 using namespace configuration;
