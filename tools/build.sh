@@ -39,7 +39,31 @@ build() {
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing $folder"
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+        touch "$folder/prepared"
     fi
+    list_changed "$folder"
     say "Building $folder"
-    cmake --build "$folder" --target "$target" >"$log" 2>&1 || { grep -v '^\[' "$log" | head -n 200 >&2; exit 1; }
+    cmake --build "$folder" --target "$target" 2>&1 | tee "$log" | show_progress ||
+        { grep -v '^\[' "$log" | head -n 200 >&2; exit 1; }
+}
+
+# What was changed since the folder was prepared compiles by itself; all the rest is joined, folder by folder.
+list_changed() {
+    local changed=$1/changed.txt
+    find src tests tools -name '*.cpp' -newer "$1/prepared" | sort >"$changed.new"
+    if [ "$(wc -l <"$changed.new")" -gt 50 ]; then  # another branch, most likely
+        touch "$1/prepared"
+        : >"$changed.new"
+    fi
+    cmp -s "$changed.new" "$changed" && rm "$changed.new" || mv "$changed.new" "$changed"
+}
+
+# How far the build is, on one line that changes.
+show_progress() {
+    local line
+    while IFS= read -r line; do
+        [[ -t 2 && $line =~ ^\[([0-9]+)/([0-9]+)\] ]] &&
+            printf '\r%3d %% of %d steps ' $((100 * BASH_REMATCH[1] / BASH_REMATCH[2])) "${BASH_REMATCH[2]}" >&2
+    done
+    [ ! -t 2 ] || printf '\r\033[K' >&2
 }

@@ -8,18 +8,17 @@ namespace game {
 
 using framework::IFsmEventDispatcher;
 using framework::Unit;
-using State = RootStateId;
 
 RootNodeFactory::RootNodeFactory(RootCtx& root)
     : AFsmNodeFactory(
           root,
-          framework::FsmBuilder(State::Init)
-              .On<Boot>(State::Init, State::Boot, [this](auto& fsm) { RunBoot(fsm); })
-              .On<StartGame>(State::Boot, State::Game,
+          framework::FsmBuilder(RootStateId::Init)
+              .On<Boot>(RootStateId::Init, RootStateId::Boot, [this](auto& fsm) { RunBoot(fsm); })
+              .On<StartGame>(RootStateId::Boot, RootStateId::Game,
                              [this] { return framework::Make<framework::CtxNodeScope>(_root.TakeGame()); })
-              .On<Error>(State::Boot, State::Error,
+              .On<Error>(RootStateId::Boot, RootStateId::Error,
                          [this](auto& fsm) { _root.ShowNoInternetWindow(Boot::DefaultDispatcher(fsm)); })
-              .On<Boot>(State::Error, State::Boot, [this](auto& fsm) { RunBoot(fsm); })
+              .On<Boot>(RootStateId::Error, RootStateId::Boot, [this](auto& fsm) { RunBoot(fsm); })
               .ToFsm()),
       _root(root) {}
 

@@ -19,11 +19,9 @@ namespace {
 
 using configuration::GameDifficulty;
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-
 std::int32_t RollHearts(const std::optional<configuration::HeartsRewardSettings>& hearts, float rate) {
-    if (!hearts || Chance().Range(0.0f, 1.0f) >= hearts->Probability * rate) return 0;
-    return configuration::PeekRandom(hearts->Count, Chance());
+    if (!hearts || engine::Platform::Chance().Range(0.0f, 1.0f) >= hearts->Probability * rate) return 0;
+    return configuration::PeekRandom(hearts->Count, engine::Platform::Chance());
 }
 
 std::int32_t RaidIndexOf(const IJourneyCtx& journey) {
@@ -35,7 +33,8 @@ std::int32_t RaidIndexOf(const IJourneyCtx& journey) {
 void AddHide(const EnemyCtx& enemy, RewardDefinitions& drops) {
     const std::int32_t raid = RaidIndexOf(enemy.LevelCtx().JourneyCtx());
     const auto& rules = enemy.Game().GameConfig().Logic();
-    if (const auto hide = DrawHide(rules, raid, enemy.EnemyConfig().Name, Chance())) drops.push_back(*hide);
+    if (const auto hide = DrawHide(rules, raid, enemy.EnemyConfig().Name, engine::Platform::Chance()))
+        drops.push_back(*hide);
 }
 
 void AddAward(const EnemyCtx& enemy, const std::string& text, RewardDefinitions& drops) {
@@ -61,7 +60,8 @@ void AddStageReward(const EnemyCtx& enemy, RewardDefinitions& drops) {
         return reward.RaidName == journey.CurrentChapterConfig().Name &&
                reward.LevelIndex == level.LevelIdx() && reward.Difficulty == journey.GameDifficulty();
     });
-    if (row != rows.end() && row->PropPercent >= Chance().Range(1, 100)) AddAward(enemy, row->Reward, drops);
+    if (row != rows.end() && row->PropPercent >= engine::Platform::Chance().Range(1, 100))
+        AddAward(enemy, row->Reward, drops);
 }
 
 // What the player chose for this stretch of an event's way, in its last room.

@@ -19,8 +19,6 @@ constexpr float FreeWay = 5, EnoughWay = 2;  // of his radius
 constexpr float AroundPlayer = 4;
 constexpr float WalkReserve = 100;  // an obstacle ends a walk, not the clock
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-
 // As a DirectionComp holds it.
 glm::vec2 AsHeading(const glm::vec3& way) { return {way.x, way.z}; }
 
@@ -41,7 +39,8 @@ EnemyHeading::EnemyHeading(const EnemyView& view, configuration::EnemyType type,
 void EnemyHeading::UpdateDirectionRandom() {
     glm::vec3 direction{0}, enough{0};
     for (int i = 0; i < RandomTries; ++i) {
-        direction = engine::GroundDirection({Chance().Range(-1.0f, 1.0f), 0, Chance().Range(-1.0f, 1.0f)});
+        direction = engine::GroundDirection({engine::Platform::Chance().Range(-1.0f, 1.0f), 0,
+                                             engine::Platform::Chance().Range(-1.0f, 1.0f)});
         const float free = FreeWayAlong(direction);
         if (free > EnoughWay * _radius) enough = direction;
         if (free >= FreeWay * _radius) break;
@@ -73,9 +72,9 @@ void EnemyHeading::UpdateDirectionMirrored() {
                             .mask = Layers::MaskEnemyObstacleSolid};
     if (!_hero.Val || !engine::Physics::Get().SphereCast(ahead, _radius, hit)) return;
     glm::vec3 way = engine::Flat(_hero.Val->Position() - Position());
-    if (Chance().Range(0, 10) % 2 == 0) {
-        way += glm::vec3(Chance().Range(-AroundPlayer, AroundPlayer), 0,
-                         Chance().Range(-AroundPlayer, AroundPlayer));
+    if (engine::Platform::Chance().Range(0, 10) % 2 == 0) {
+        way += glm::vec3(engine::Platform::Chance().Range(-AroundPlayer, AroundPlayer), 0,
+                         engine::Platform::Chance().Range(-AroundPlayer, AroundPlayer));
     }
     way = engine::NormalizedOrZero(way);
     // With the hero behind a wall he would run against it for ever.

@@ -14,12 +14,10 @@ namespace {
 
 std::weak_ptr<AudioSystem> current;
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-
 }  // namespace
 
 const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string& name) const {
-    const auto* clip = _configuration.GetAudioClip(name, Chance());
+    const auto* clip = _configuration.GetAudioClip(name, engine::Platform::Chance());
     if (!clip) engine::Log::Warning("Sound " + name + " was not found");
     return clip;
 }
@@ -43,7 +41,8 @@ std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::
 }
 
 void AudioSystem::PlayMusic(const std::string& name) {
-    if (const auto* clip = _configuration.GetMusicClip(name, Chance())) _controller.PlayMusic(*clip);
+    if (const auto* clip = _configuration.GetMusicClip(name, engine::Platform::Chance()))
+        _controller.PlayMusic(*clip);
 }
 void AudioSystem::PlayMenuMusic() { PlayMusic(_configuration.MusicMenu); }
 void AudioSystem::PlayCoreMusic() { PlayMusic(_configuration.MusicCore); }

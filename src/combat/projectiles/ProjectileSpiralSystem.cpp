@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr float TIMEOUT = 15;  // seconds
+constexpr float SPIRAL_TIMEOUT = 15;  // seconds
 
 }  // namespace
 
@@ -18,7 +18,7 @@ void SpiralProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
 }
 
 void SpiralProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
-    if (!Age(deltaTime, TIMEOUT)) return;
+    if (!Age(deltaTime, SPIRAL_TIMEOUT)) return;
     HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
     Advance(deltaTime, around);
 }
@@ -37,7 +37,7 @@ void SpiralChildProjectile::LaunchFrom(const SpiralProjectile& parent, float ang
     LaunchLike(parent, parent.Behaviour().ChildView, {std::cos(radians), 0, std::sin(radians)});
     _angularSpeed = parent.Behaviour().ChildRadialSpeed * parent.Behaviour().ChildRadius;
     if (parent.Behaviour().ChildRadialSpeed <= 0) _angularSpeed = 0;
-    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : TIMEOUT;
+    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : SPIRAL_TIMEOUT;
 }
 
 void SpiralChildProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {

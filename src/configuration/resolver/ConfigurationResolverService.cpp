@@ -18,7 +18,7 @@ struct ConfigurationResolverResponse {
 };
 DESCRIBE(ConfigurationResolverResponse, CompressedUrl)
 
-const StoredDocument Document("Configuration/fbase", "configuration");
+const StoredDocument ConfigurationDocument("Configuration/fbase", "configuration");
 
 // Null when the text can't be read.
 Rules ParseConfiguration(const std::string& json, Source source = Source::Download) {
@@ -48,7 +48,7 @@ StoredDocument::Accept ParseInto(const std::shared_ptr<Rules>& rules) {
 
 Rules LoadCopy() {
     auto rules = std::make_shared<Rules>();
-    Document.LoadOffline(std::nullopt, ParseInto(rules));
+    ConfigurationDocument.LoadOffline(std::nullopt, ParseInto(rules));
     return *rules;
 }
 
@@ -57,9 +57,8 @@ Rules LoadCopy() {
 framework::Promise<Rules> ConfigurationResolverService::DownloadByUrl(
     const std::string& url, const std::optional<std::string>& hash) const {
     auto rules = std::make_shared<Rules>();
-    return ResolverService::Resolve(Document, url, hash, ParseInto(rules)).Then([rules](const std::string&) {
-        return *rules;
-    });
+    return ResolverService::Resolve(ConfigurationDocument, url, hash, ParseInto(rules))
+        .Then([rules](const std::string&) { return *rules; });
 }
 
 framework::Promise<Rules> ConfigurationResolverService::LoadOfflineConfiguration() const {
@@ -67,7 +66,7 @@ framework::Promise<Rules> ConfigurationResolverService::LoadOfflineConfiguration
 }
 
 Rules ConfigurationResolverService::FallBack() const {
-    Document.Forget();
+    ConfigurationDocument.Forget();
     return LoadCopy();
 }
 

@@ -8,7 +8,7 @@
 namespace configuration {
 namespace {
 
-const StoredDocument Document("Localization/nunit", "localization");
+const StoredDocument LocalizationDocument("Localization/nunit", "localization");
 
 // A page of a login portal, say, must not take the place of the texts.
 bool HasLanguages(const std::string& table, StoredDocument::Source) {
@@ -24,16 +24,16 @@ bool HasLanguages(const std::string& table, StoredDocument::Source) {
 
 framework::Promise<std::string> LocalizationResolverService::DownloadByUrl(
     const std::string& url, const std::optional<std::string>& hash) const {
-    return ResolverService::Resolve(Document, url, hash, HasLanguages);
+    return ResolverService::Resolve(LocalizationDocument, url, hash, HasLanguages);
 }
 
 framework::Promise<std::string> LocalizationResolverService::LoadOfflineLocalization() const {
     return framework::Promise<std::string>::Resolved(
-        Document.LoadOffline(std::nullopt, HasLanguages).value_or(""));
+        LocalizationDocument.LoadOffline(std::nullopt, HasLanguages).value_or(""));
 }
 
 std::string LocalizationResolverService::EmbeddedLocalization() const {
-    return Document.LoadEmbedded().value_or("");
+    return LocalizationDocument.LoadEmbedded().value_or("");
 }
 
 }  // namespace configuration

@@ -11,8 +11,6 @@ namespace {
 
 namespace Layers = configuration::Constants::Layers;
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-
 }  // namespace
 
 // ---- BurstAtPlayer ----
@@ -38,7 +36,7 @@ Step BurstInPlayerZone::Attack(float duration) {
 }
 
 void BurstInPlayerZone::Strike() {
-    const glm::vec2 offset = Chance().InUnitDisc() * Configuration().PlayerZoneRadius;
+    const glm::vec2 offset = engine::Platform::Chance().InUnitDisc() * Configuration().PlayerZoneRadius;
     Shoot(_zone + glm::vec3(offset.x, 0, offset.y));
 }
 
@@ -104,8 +102,10 @@ void Pinpoint::Strike() {
     };
     for (int i = 0; i < Tries; ++i) {
         const float turn =
-            configuration::PeekRandom(Configuration().PinpointWidth, Chance()) * glm::radians(90.0f);
-        const float length = configuration::PeekRandom(Configuration().PinpointLength, Chance());
+            configuration::PeekRandom(Configuration().PinpointWidth, engine::Platform::Chance()) *
+            glm::radians(90.0f);
+        const float length =
+            configuration::PeekRandom(Configuration().PinpointLength, engine::Platform::Chance());
         const glm::vec3 centre = from + glm::angleAxis(turn, glm::vec3(0, 1, 0)) * (hero - from) * length;
         const auto cells = Level().PickValidPointsWithinLevel(centre, 0, SearchRadius);
         const auto cell = std::find_if(cells.begin(), cells.end(), isGood);

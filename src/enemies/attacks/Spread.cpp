@@ -10,14 +10,13 @@ namespace {
 
 constexpr float Gap = 0.45f;  // of a shot's share of the fan, on each side
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-float Around(float reach) { return Chance().Range(-reach, reach); }
+float Around(float reach) { return engine::Platform::Chance().Range(-reach, reach); }
 
 // Degrees from the middle. The dead sector lies around it.
 float PickAngle(const configuration::EnemiesTable::Attack& row, std::int32_t shot, std::int32_t count) {
     const float share = row.SpreadSector / static_cast<float>(count);
     const float from = -row.SpreadSector / 2 + share * static_cast<float>(shot);
-    const float angle = Chance().Range(from + Gap * share, from + (1 - Gap) * share);
+    const float angle = engine::Platform::Chance().Range(from + Gap * share, from + (1 - Gap) * share);
     const float dead = row.SpreadDeadSector / 2;
     return angle != 0 && std::abs(angle) < dead ? std::copysign(dead, angle) : angle;
 }

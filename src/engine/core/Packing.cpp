@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr int GZipWindow = MAX_WBITS + 16;  // 16: with the header and checksum of a GZip file
-constexpr std::size_t Largest =
+constexpr std::size_t LargestUnpacked =
     256 << 20;  // bytes; a hostile file of a few kilobytes can unpack to gigabytes
 
 // zlib doesn't write to its input, but its interface forgot to say so.
@@ -52,7 +52,7 @@ std::string UnGZip(std::string_view packed) {
     stream.avail_in = static_cast<uInt>(packed.size());
     std::string data;
     int result = Z_OK;
-    while (result == Z_OK && data.size() < Largest) {
+    while (result == Z_OK && data.size() < LargestUnpacked) {
         const std::size_t filled = data.size();
         data.resize(filled == 0 ? StatedSize(packed) : filled * 2);
         stream.next_out = Bytes(data) + filled;

@@ -13,9 +13,9 @@ namespace {
 #define __has_feature(name) 0
 #endif
 #if defined(__SANITIZE_ADDRESS__) || __has_feature(address_sanitizer)
-constexpr std::size_t Largest = 0;
+constexpr std::size_t LargestRecycled = 0;
 #else
-constexpr std::size_t Largest = 64 * 1024;
+constexpr std::size_t LargestRecycled = 64 * 1024;
 #endif
 // Sizes are rounded up to a step, beyond the small ones to a power of two.
 constexpr std::size_t Step = 16, LargestSmall = 1024;
@@ -29,7 +29,8 @@ struct Slab {
     std::size_t left = 0;
 };
 // Plain pointers without a destructor: callbacks are still released while the program ends.
-thread_local std::array<Free*, LargestSmall / Step + 1 + std::bit_width(Largest / LargestSmall)> lists;
+thread_local std::array<Free*, LargestSmall / Step + 1 + std::bit_width(LargestRecycled / LargestSmall)>
+    lists;
 thread_local Slab slab;
 
 std::size_t RoundedUp(std::size_t size) {
@@ -58,7 +59,7 @@ void* Cut(std::size_t rounded) {
 }  // namespace
 
 void* TakeBlock(std::size_t size) {
-    if (size > Largest) return ::operator new(size);
+    if (size > LargestRecycled) return ::operator new(size);
     const std::size_t rounded = RoundedUp(size);
     Free*& list = lists[ListOf(rounded)];
     if (!list) return Cut(rounded);
@@ -66,7 +67,7 @@ void* TakeBlock(std::size_t size) {
 }
 
 void GiveBlock(void* block, std::size_t size) noexcept {
-    if (size > Largest) return ::operator delete(block);
+    if (size > LargestRecycled) return ::operator delete(block);
     Free*& list = lists[ListOf(RoundedUp(size))];
     list = ::new (block) Free{list};
 }

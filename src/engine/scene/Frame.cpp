@@ -13,13 +13,13 @@
 namespace engine {
 namespace {
 
-Frame* current = nullptr;
+Frame* runningFrame = nullptr;
 
 }  // namespace
 
 Frame::Frame() {
-    if (current) throw GameError("The game is already running");
-    current = this;
+    if (runningFrame) throw GameError("The game is already running");
+    runningFrame = this;
 }
 
 Frame::~Frame() {
@@ -27,12 +27,12 @@ Frame::~Frame() {
     RoutineSystem::Get().Clear();
     SceneLoader::Get().Clear();
     SceneSystem::Get().Clear();
-    current = nullptr;
+    runningFrame = nullptr;
 }
 
 Frame& Frame::Current() {
-    if (!current) throw GameError("The game isn't running");
-    return *current;
+    if (!runningFrame) throw GameError("The game isn't running");
+    return *runningFrame;
 }
 
 void Frame::Step(float seconds) {

@@ -6,21 +6,21 @@
 namespace engine {
 namespace {
 
-Resources* current = nullptr;
+Resources* openResources = nullptr;
 
 }  // namespace
 
 Resources::Resources(ContentFolder folder, std::optional<ContentFolder> made)
     : _folder(std::move(folder)), _made(std::move(made)) {
-    if (current) throw GameError("The resources are already open");
-    current = this;
+    if (openResources) throw GameError("The resources are already open");
+    openResources = this;
 }
 
-Resources::~Resources() { current = nullptr; }
+Resources::~Resources() { openResources = nullptr; }
 
 Resources& Resources::Current() {
-    if (!current) throw GameError("There are no resources");
-    return *current;
+    if (!openResources) throw GameError("There are no resources");
+    return *openResources;
 }
 
 std::shared_ptr<const void> Resources::Find(std::type_index type, const std::string& path, Loader load) {

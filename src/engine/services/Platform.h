@@ -44,6 +44,7 @@ public:
     std::unique_ptr<IClock> Clock;
     LocalCalendar Calendar;
     std::unique_ptr<IRandom> Random;
+    static IRandom& Chance() { return *Current().Random; }
 
     std::unique_ptr<IHttp> Http;
     std::unique_ptr<IStore> Store;

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr float LookAhead = 0.1f;  // metres
+constexpr float Reach = 0.1f;  // metres
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void PlayerBoomerangReturnBulletsSys::OnUpdate(float deltaTime) {
     const float step = deltaTime * _level.JourneyCtx().PlayerBulletsSpeed()->Value();
     CastRays(
         [&](const BulletAct& bullet) -> engine::Ray {
-            return {bullet.Pos, bullet.Dir, step + LookAhead,
+            return {bullet.Pos, bullet.Dir, step + Reach,
                     configuration::Constants::Layers::MaskForPlayerProjectiles};
         },
         [&](BulletAct& bullet, const engine::RaycastHit& hit) {

@@ -21,7 +21,7 @@ using framework::Make;
 
 namespace {
 
-constexpr int FramesToSettle = 15;
+constexpr int FramesToGather = 15;
 constexpr float HopWidth = 1;             // metres
 constexpr float Speed = 24;               // metres per second, to the hero
 constexpr float ReachSquared = 0.5f;      // square metres around the hero
@@ -135,7 +135,7 @@ RewardItemsSys::RewardItemsSys(const configuration::GameConfiguration& configura
 
 void RewardItemsSys::SpawnRewardItem(const glm::vec3& position, const RewardDefinition& reward,
                                      framework::Lent<IVisualEffectActivity> effect) {
-    _updateCounter = FramesToSettle;
+    _updateCounter = FramesToGather;
     _inProgress.Set(true);
     const glm::vec3 start(position.x, _height, position.z);
     if (std::holds_alternative<ExperienceRewardDefinition>(reward)) {
@@ -181,7 +181,7 @@ void RewardItemsSys::SpawnSprite(const glm::vec3& position, const RewardDefiniti
 
 bool RewardItemsSys::StartReceiveRewardActivity(std::int32_t soft, std::int32_t experience) {
     _receiveTriggered = true;
-    _updateCounter = FramesToSettle;
+    _updateCounter = FramesToGather;
     const std::int32_t count = _coins->Condense();
     if (count == 0) return false;
     // The first ones get what can't be divided.
@@ -197,7 +197,7 @@ bool RewardItemsSys::StartReceiveRewardActivity(std::int32_t soft, std::int32_t 
 
 void RewardItemsSys::Complete() {
     _enforceCompletion = true;
-    _updateCounter = FramesToSettle;
+    _updateCounter = FramesToGather;
     _inProgress.Set(true);
 }
 
@@ -214,7 +214,7 @@ void RewardItemsSys::OnUpdate(float deltaTime) {
     } else {
         _sprites->Visit([&](auto& item) { Hop(item, deltaTime); });
     }
-    _updateCounter = _receiveTriggered && flying == 0 ? _updateCounter - 1 : FramesToSettle;
+    _updateCounter = _receiveTriggered && flying == 0 ? _updateCounter - 1 : FramesToGather;
     _inProgress.Set(_updateCounter > 0);
 }
 

@@ -21,8 +21,6 @@ using configuration::RowKey;
 
 namespace {
 
-engine::IRandom& Chance() { return *engine::Platform::Current().Random; }
-
 ItemGeneratorRequest ItemsOf(const JourneyDropCtx::Raid& chapter,
                              const configuration::LogicalConfiguration& rules) {
     using configuration::ItemRarity;
@@ -74,14 +72,14 @@ void JourneyDropCtx::Reset() {
     _enemiesKilled = _currentLevelEnemiesKilled = 0;
     const std::int32_t from = _ignoreStarting ? 0 : PlanStartingDrops();
     for (const auto& kills : _tables.Items) {
-        if (kills.To >= from) Plan(PeekRandom(kills, Chance()), RandomItem());
+        if (kills.To >= from) Plan(PeekRandom(kills, engine::Platform::Chance()), RandomItem());
     }
     const auto planAmounts = [&](const auto& drops, const auto& reward) {
         for (const auto& drop : drops) {
             if (drop.EnemiesRange.To < from) continue;
-            const auto kill = PeekRandom(drop.EnemiesRange, Chance());
-            const auto amount =
-                engine::Round(_amountFactor * static_cast<float>(PeekRandom(drop.CountRange, Chance())));
+            const auto kill = PeekRandom(drop.EnemiesRange, engine::Platform::Chance());
+            const auto amount = engine::Round(
+                _amountFactor * static_cast<float>(PeekRandom(drop.CountRange, engine::Platform::Chance())));
             if (amount >= 1) Plan(kill, reward(amount));
         }
     };
@@ -97,7 +95,7 @@ std::int32_t JourneyDropCtx::PlanStartingDrops() {
         // The first kill is number 1.
         const auto first = std::max(1, drop.Mob.From - killed);
         from = std::max(1, drop.Mob.To - killed);
-        Plan(first < from ? Chance().Range(first, from) : first, StartingDrop(drop));
+        Plan(first < from ? engine::Platform::Chance().Range(first, from) : first, StartingDrop(drop));
     }
     return from;
 }
@@ -110,12 +108,13 @@ std::optional<RewardDefinition> JourneyDropCtx::StartingDrop(
     for (const auto& name : drop.Pool) pool.push_back(RowKey(name));
     const auto& generator = _game.ItemGeneratorService();
     switch (drop.Type) {
-        case DropType::Tablet: return TabletRewardDefinition{{PeekRandom(drop.Count, Chance())}};
+        case DropType::Tablet:
+            return TabletRewardDefinition{{PeekRandom(drop.Count, engine::Platform::Chance())}};
         case DropType::Material: {
-            if (pool.empty()) return RandomMaterial(PeekRandom(drop.Count, Chance()));
+            if (pool.empty()) return RandomMaterial(PeekRandom(drop.Count, engine::Platform::Chance()));
             const auto material = generator.GenerateMaterialFromPool(pool);
             if (material.empty()) return std::nullopt;
-            return MaterialRewardDefinition{material, PeekRandom(drop.Count, Chance())};
+            return MaterialRewardDefinition{material, PeekRandom(drop.Count, engine::Platform::Chance())};
         }
         case DropType::Item: {
             if (pool.empty()) return RandomItem();
@@ -136,7 +135,7 @@ std::optional<RewardDefinition> JourneyDropCtx::RandomItem() const {
 std::optional<RewardDefinition> JourneyDropCtx::RandomMaterial(std::int32_t amount) const {
     const auto& materials = _game.GameConfig().Logic().Items.Materials;
     if (materials.empty()) return std::nullopt;
-    const auto at = Chance().Range(0, static_cast<std::int32_t>(materials.size()));
+    const auto at = engine::Platform::Chance().Range(0, static_cast<std::int32_t>(materials.size()));
     return MaterialRewardDefinition{(materials.begin() + at)->second.Name, amount};
 }
 

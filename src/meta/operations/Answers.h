@@ -8,6 +8,9 @@
 #include "profile/IMetaState.h"
 
 // What the operations by name have in common.
+namespace game {
+class HeroState;
+}
 namespace game::operations {
 
 using Words = MetaOperation::Words;
@@ -20,6 +23,10 @@ std::vector<MetaOperation> ShopOperations();
 std::vector<MetaOperation> FeatureOperations();
 
 std::string Describe(const Awards& awards);
+
+inline Choices Once(const IMetaContext&) { return {""}; }
+Choices Heroes(const IMetaContext& meta);
+const HeroState& FindHero(const IMetaContext& meta, const Words& words);
 
 template <class T>
 std::string Tell(const Result<T>& result) {

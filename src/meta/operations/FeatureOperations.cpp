@@ -21,8 +21,6 @@
 namespace game::operations {
 namespace {
 
-Choices Once(const IMetaContext&) { return {""}; }
-
 Choices PassRewards(const IMetaContext& meta) {
     Choices rewards;
     for (std::size_t i = 0; i < meta.State().BattlePass().Steps().size(); ++i) {
@@ -30,14 +28,6 @@ Choices PassRewards(const IMetaContext& meta) {
         rewards.push_back(std::to_string(i) + " paid");
     }
     return rewards;
-}
-
-Choices Heroes(const IMetaContext& meta) {
-    return NamesOf(meta.State().Heroes().Heroes(), [](auto& hero) { return hero->Name(); });
-}
-
-IHeroState& FindHero(const IMetaContext& meta, const Words& words) {
-    return *Find(meta.State().Heroes().Heroes(), Word(words, 0), [](auto& hero) { return hero->Name(); });
 }
 
 Choices Orders(const IMetaContext& meta) {

@@ -7,6 +7,15 @@
 #include "profile/items/InventoryState.h"
 
 namespace game::operations {
+
+Choices Heroes(const IMetaContext& meta) {
+    return NamesOf(meta.State().Heroes().Heroes(), [](auto& hero) { return hero->Name(); });
+}
+
+IHeroState& FindHero(const IMetaContext& meta, const Words& words) {
+    return *Find(meta.State().Heroes().Heroes(), Word(words, 0), [](auto& hero) { return hero->Name(); });
+}
+
 namespace {
 
 IItemState& FindItem(const IMetaContext& meta, const std::string& word) {
@@ -51,20 +60,12 @@ Choices Fusable(const IMetaContext& meta) {
     return found;
 }
 
-Choices Heroes(const IMetaContext& meta) {
-    return NamesOf(meta.State().Heroes().Heroes(), [](auto& hero) { return hero->Name(); });
-}
-
 Choices HeroOffers(const IMetaContext& meta) {
     Choices names;
     for (const auto& hero : meta.State().Heroes().Heroes()) {
         if (hero->Configuration().CostSoftOffer > 0) names.push_back(hero->Name());
     }
     return names;
-}
-
-IHeroState& FindHero(const IMetaContext& meta, const Words& words) {
-    return *Find(meta.State().Heroes().Heroes(), Word(words, 0), [](auto& hero) { return hero->Name(); });
 }
 
 Answer Equip(const IMetaContext& meta, const Words& words) {

@@ -15,7 +15,6 @@ using configuration::GameDifficulty;
 
 bool WithAd(const Words& words) { return !words.empty() && words[0] == "ad"; }
 Choices OnceOrWithAd(const IMetaContext&) { return {"", "ad"}; }
-Choices Once(const IMetaContext&) { return {""}; }
 Choices Chapters(const IMetaContext& meta) {
     return NamesOf(meta.State().ChaptersProgression().Chapters(),
                    [](auto& chapter) { return chapter.first; });

@@ -21,8 +21,6 @@ namespace {
 using configuration::Chest;
 using configuration::PromotionGroup;
 
-Choices Once(const IMetaContext&) { return {""}; }
-
 // As the chest says it is paid now, unless the script says it.
 Answer BuyChest(const IMetaContext& meta, const Words& words) {
     const auto& chests = meta.State().Chests();

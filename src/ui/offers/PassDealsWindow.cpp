@@ -57,8 +57,8 @@ struct PassDealsView final : View {
 };
 COMPONENT(PassDealsView, Title, Timer, Season, Deals)
 
-constexpr Show::TimeTexts SeasonTime{"battle-pass-ends-days", "battle-pass-ends-hours",
-                                     engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts DealsTime{"battle-pass-ends-days", "battle-pass-ends-hours",
+                                    engine::SecondsPerDay + 1};
 
 // Sells the pass of the season, in one kind or another. It closes when one is bought.
 class PassDealsContext final : public MainWindow<PassDealsView> {
@@ -75,7 +75,7 @@ private:
         const Season& season = *pass.CurrentBattlePass();
         framework::Localize(*view->Title, season.NameLocKey);
         view->Season->SetSprite(season.NameLocKey);
-        Show::TimeLeft(scope, pass.EndsIn(), SeasonTime, view->Timer);
+        Show::TimeLeft(scope, pass.EndsIn(), DealsTime, view->Timer);
         Show::List<PassDealView>(
             scope, _deals, view->Deals,
             [this, &season](const Deal& deal, auto card, auto& ofCard) { Bind(deal, season, card, ofCard); });

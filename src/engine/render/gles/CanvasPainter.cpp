@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* VertexSource = R"(
+constexpr const char* CanvasVertexSource = R"(
 uniform vec2 size;
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
@@ -28,7 +28,7 @@ void main() {
 }
 )";
 
-constexpr const char* FragmentSource = R"(
+constexpr const char* CanvasFragmentSource = R"(
 uniform sampler2D picture0, picture1, picture2, picture3;
 in vec2 at;
 in vec4 tint;
@@ -54,26 +54,20 @@ void main() {
 }
 )";
 
-void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE && count == 4, sizeof(CanvasVertex),
-                          reinterpret_cast<const void*>(offset));
-}
-
 }  // namespace
 
-CanvasPainter::CanvasPainter() : _program({VertexSource}, {FragmentSource}) {
+CanvasPainter::CanvasPainter() : _program({CanvasVertexSource}, {CanvasFragmentSource}) {
     glGenVertexArrays(1, &_array);
     glGenBuffers(1, &_vertices);
     glGenBuffers(1, &_indices);
     glBindVertexArray(_array);
     glBindBuffer(GL_ARRAY_BUFFER, _vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indices);
-    Attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
-    Attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
-    Attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, colour));
-    Attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, greyscale));
-    Attribute(4, 1, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, texture));
+    GlProgram::Attribute<CanvasVertex>(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
+    GlProgram::Attribute<CanvasVertex>(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
+    GlProgram::Attribute<CanvasVertex>(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, colour));
+    GlProgram::Attribute<CanvasVertex>(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, greyscale));
+    GlProgram::Attribute<CanvasVertex>(4, 1, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, texture));
     _program.Use();
     for (int i = 0; i < int(CanvasCommand::MostTextures); ++i) {
         _program.Set(("picture" + std::to_string(i)).c_str(), i);

@@ -26,6 +26,14 @@ public:
         glUniformMatrix4fv(Find(name), 1, GL_FALSE, &m[0][0]);
     }
 
+    // A member of the vertices in the bound buffer; four bytes are a colour, from 0 to 1.
+    template <class Vertex>
+    static void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE && count == 4, sizeof(Vertex),
+                              reinterpret_cast<const void*>(offset));
+    }
+
 private:
     GLint Find(const char* name) const { return glGetUniformLocation(_id, name); }
 

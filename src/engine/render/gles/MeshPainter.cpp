@@ -46,7 +46,7 @@ Corner FindCorner() {
 }
 )";
 
-constexpr const char* VertexSource = R"(
+constexpr const char* MeshVertexSource = R"(
 uniform mat4 worldToClip, worldToShadow;
 uniform vec4 eye;
 uniform vec3 toKey, keyColour, skyColour, groundColour;
@@ -83,7 +83,7 @@ void main() {
 }
 )";
 
-constexpr const char* FragmentSource = R"(
+constexpr const char* MeshFragmentSource = R"(
 uniform sampler2DShadow shadows;
 uniform vec3 fogColour;
 uniform float alphaIsGlow;
@@ -239,8 +239,8 @@ void MeshPainter::Begin(const SceneBatch& scene, bool alphaIsGlow) {
     const Lighting& light = scene.lighting;
     std::optional<GlProgram>& slot = _programs[_softShadows];
     if (!slot)
-        slot.emplace(GlProgram::Sources{CommonSource, VertexSource},
-                     GlProgram::Sources{_softShadows ? "#define SOFT_SHADOWS\n" : "", FragmentSource});
+        slot.emplace(GlProgram::Sources{CommonSource, MeshVertexSource},
+                     GlProgram::Sources{_softShadows ? "#define SOFT_SHADOWS\n" : "", MeshFragmentSource});
     const GlProgram& program = *slot;
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, _shadowMap);

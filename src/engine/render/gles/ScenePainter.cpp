@@ -122,12 +122,6 @@ void main() {
 }
 )";
 
-void Attribute(GLuint index, GLint count, GLenum type, std::size_t offset) {
-    glEnableVertexAttribArray(index);
-    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(QuadVertex),
-                          reinterpret_cast<const void*>(offset));
-}
-
 }  // namespace
 
 ScenePainter::ScenePainter()
@@ -141,10 +135,10 @@ ScenePainter::ScenePainter()
     glBindVertexArray(_quadArray);
     glBindBuffer(GL_ARRAY_BUFFER, _quadVertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _quadIndices);
-    Attribute(0, 3, GL_FLOAT, offsetof(QuadVertex, position));
-    Attribute(1, 2, GL_FLOAT, offsetof(QuadVertex, uv));
-    Attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(QuadVertex, colour));
-    Attribute(3, 1, GL_FLOAT, offsetof(QuadVertex, edge));
+    GlProgram::Attribute<QuadVertex>(0, 3, GL_FLOAT, offsetof(QuadVertex, position));
+    GlProgram::Attribute<QuadVertex>(1, 2, GL_FLOAT, offsetof(QuadVertex, uv));
+    GlProgram::Attribute<QuadVertex>(2, 4, GL_UNSIGNED_BYTE, offsetof(QuadVertex, colour));
+    GlProgram::Attribute<QuadVertex>(3, 1, GL_FLOAT, offsetof(QuadVertex, edge));
 }
 
 ScenePainter::~ScenePainter() {
