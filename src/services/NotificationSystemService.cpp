@@ -9,8 +9,10 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Platform.h"
 #include "framework/services/ILocalizationService.h"
+#include "framework/time/DateTimeExtensions.h"
 
 namespace game {
 namespace {
