@@ -7,20 +7,20 @@ import curves
 # is worse than the curves know, `blows` makes its hits lighter, and those of the bosses by half as much, or as
 # `boss_blows` says (measure with "runs 10 CHAPTER" in ./drive). `crowd` is how many come, compared with the usual, and
 # `health` how much they bear: the first chapter is over in six or seven minutes, and whoever is slow to beat comes in
-# smaller numbers.
+# smaller numbers. `water` lets the picture sway.
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8, water=True,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
-         enemies=['emberbug', 'kettler', 'sootball', 'gobblecook', 'flittermouse', 'rattlepot']),
+         enemies=['emberbug', 'kettler', 'sootball', 'crackernut', 'gobblecook', 'flittermouse', 'rattlepot']),
     dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
     dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.56, boss_blows=0.69, health=0.81, crowd=0.85,
-         enemies=['snufflet', 'duskmoth', 'tickwork', 'gloomlamp', 'emberbug', 'hushowl']),
+         enemies=['snufflet', 'duskmoth', 'tickwork', 'popcork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
 ROOMS = 10  # of each tile set, beside start, angel and boss; each has 8 places for enemies
@@ -28,17 +28,27 @@ PLACES = 8
 
 ANGELS, HALF_WAY, LAST = (5, 11, 16), 10, 19
 
+# The last room before the last boss on Hard is as strong as whoever comes. After so many lost runs it eases, by so many
+# per cent.
+MIRROR = (len(CHAPTERS), LAST - 1)
+EASES = '1,-8;2,-16;3,-24'
+
 # How much room an enemy takes in a fight; small ones come in numbers.
 WEIGHT = dict(cobbleback=2.4, gobblecook=2.6, yakling=2.2, gloomlamp=2.4, mosslug=1.8, frostcap=1.6, tickwork=1.6,
-              sootball=2, kettler=1.5, snowgrump=1.4, rattlepot=1.6, snufflet=1.8, duskmoth=0.8)
+              sootball=2, crackernut=1.8, popcork=1.2, kettler=1.5, snowgrump=1.4, rattlepot=1.6, snufflet=1.8,
+              duskmoth=0.8)
+
+# Who comes out of another one.
+INSIDE = dict(sootball='sootling', crackernut='nutkin')
 
 TROPHY = dict(waxling='waxdrop', emberbug='cinderflake', kettler='cinderflake', sootball='cinderflake',
-              sootling='cinderflake', gobblecook='cinderflake', thistlet='thistledown', bumbler='thistledown',
-              hedgeling='thistledown', croaker='glowslime', puddlewisp='glowslime', reedstalker='glowslime',
+              sootling='cinderflake', crackernut='cinderflake', nutkin='cinderflake', gobblecook='cinderflake',
+              thistlet='thistledown', bumbler='thistledown', hedgeling='thistledown', croaker='glowslime',
+              puddlewisp='glowslime', reedstalker='glowslime',
               mosslug='glowslime', flittermouse='cobbletooth', rattlepot='cobbletooth', cobbleback='cobbletooth',
               draught='cobbletooth', snowgrump='hushfeather', frostcap='hushfeather', hushowl='hushfeather',
               yakling='hushfeather', snufflet='snuffsilk', tickwork='snuffsilk', gloomlamp='snuffsilk',
-              duskmoth='snuffsilk')
+              duskmoth='snuffsilk', popcork='snuffsilk')
 # Who has finished everything plays the last chapter on Hard for ever. What the tavern asks for most falls there: its own
 # trophies alone would pile up.
 LAST_TROPHIES = ['snuffsilk', 'hushfeather', 'glowslime', 'thistledown']  # no more fit on the page of a run
@@ -96,6 +106,8 @@ def stage_rows(chapter, number, hard):
                         TargetHP=curves.target_hp(number, hard), TargetDPS=curves.target_dps(number, hard),
                         RouletteChance=1 if kind and stage < LAST else 0.12,
                         CompletePlayers=round(97 - 4 * stage - (8 if hard else 0)))
+        if hard and (number, stage) == MIRROR:
+            row |= dict(UseSpecialScale='true', HPSpecialModifiers=EASES, DamageSpecialModifiers=EASES)
         rows.append(row)
     return rows
 
@@ -105,7 +117,7 @@ def level_rows():
     for tiles in TILE_SETS:
         rows += [quiet(f'{tiles}_start', f'{tiles}_start'), quiet(f'{tiles}_angel', f'{tiles}_angel')]
     for number, chapter in enumerate(CHAPTERS, 1):
-        room = number * 3
+        room, air = number * 3, dict(WaterEffect='true') if 'water' in chapter else {}
         for stage in range(1, LAST):
             if stage in ANGELS or (stage == HALF_WAY and number > 1):
                 continue
@@ -113,13 +125,13 @@ def level_rows():
             for variant in range(2):
                 rows.append(fight(f"{chapter['name']}_{stage:02}{'ab'[variant]}", chapter['tiles'], room + variant,
                                   known(chapter, stage), stage, stage + variant * 3 + number, chapter.get('crowd', 1)) |
-                            dict(DamageModifier=chapter['blows'], HPModifier=chapter.get('health', 1)))
+                            dict(DamageModifier=chapter['blows'], HPModifier=chapter.get('health', 1)) | air)
         boss_room, boss_blows = chapter['tiles'] + '_boss', chapter.get('boss_blows', (1 + chapter['blows']) / 2)
         if number > 1:
             rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
-                              HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2)))
+                              HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2), **air))
         rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss'],
-                          DamageModifier=round(boss_blows, 2)))
+                          DamageModifier=round(boss_blows, 2), **air))
     return rows
 
 
@@ -220,12 +232,15 @@ def trophy(enemy):
     return TROPHY[enemy]
 
 
+def with_insides(enemies):
+    return enemies + [INSIDE[enemy] for enemy in enemies if enemy in INSIDE]
+
+
 def trophies():
     """Raid numbers count the tutorial as 1; Hard adds 100. Events have their AnalyticsIndex."""
     rows = []
     for number, chapter in enumerate(CHAPTERS, 1):
-        enemies = list(chapter['enemies'])
-        enemies += ['sootling'] if 'sootball' in enemies else []
+        enemies = with_insides(chapter['enemies'])
         for hard in (False, True):
             is_last = hard and chapter is CHAPTERS[-1]
             for enemy in enemies:
@@ -234,7 +249,7 @@ def trophies():
                                      Probability=0.04 if is_last else 0.08, Count='1:2'))
     # Events bring other things; a few trophies fall there, too.
     for number, enemies in enumerate(EVENTS.values(), 301):
-        for enemy in enemies + (['sootling'] if 'sootball' in enemies else []):
+        for enemy in with_insides(enemies):
             rows.append(dict(name=len(rows) + 1, Raid=number, Enemy=enemy, Hide=trophy(enemy), Probability=0.02,
                              Count='1:1'))
     return rows
