@@ -5,6 +5,7 @@
 #include "engine/tween/TweenSystem.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
@@ -251,6 +252,24 @@ TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
     Run(240);
     EXPECT_FALSE(third.IsPending());
     EXPECT_EQ(coins.Drops->Children().size(), 3u) << "only the samples and the text are left";
+}
+
+TEST_F(MainMenuTest, DrawsFewerPicturesWhileNobodyTouchesItAndNothingMoves) {
+    const auto rate = [] { return engine::Frame::Current().TargetRate(); };
+    engine::UiSystem::Get().Wheel({0, 0}, {0, 0});
+    Run(240);
+    EXPECT_EQ(rate(), 60);
+    Run(600);
+    EXPECT_EQ(rate(), 30);
+    engine::UiSystem::Get().Wheel({0, 0}, {0, 0});
+    Run(1);
+    EXPECT_EQ(rate(), 60);
+    Run(600);
+    SettingsWindow(Screen())->Open(Screen());
+    Run(3);
+    EXPECT_EQ(rate(), 60) << "a window appears";
+    Run(120);
+    EXPECT_EQ(rate(), 30);
 }
 
 TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {

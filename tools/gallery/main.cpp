@@ -9,7 +9,6 @@
 
 #include "SampleRoom.h"
 #include "Sheet.h"
-#include "app/AppComponents.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
@@ -64,7 +63,6 @@ int main(int count, char** words) {
     UiSystem::Get().Open("build/art");
     configuration::Constants::Layers::SetNames();
     RegisterComponents();
-    game::RegisterAppComponents();  // figures carry what the game needs of them
     const Frame frame;
     int result = 2;
     try {

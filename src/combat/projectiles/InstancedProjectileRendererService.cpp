@@ -79,7 +79,7 @@ void InstancedProjectileRendererService::Visit(
     }
 }
 
-void InstancedProjectileRendererService::Render(float deltaTime) {
+void InstancedProjectileRendererService::OnUpdate(float deltaTime) {
     if (IsDisposed()) return;
     Queue().Clear();
     _shadows.clear();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
@@ -15,12 +15,12 @@ public:
     engine::Handle<engine::Button> ButtonPath;
     engine::Handle<AwardEntryUIView> Award;
 };
-DESCRIBE(EventPathEntryView, TileSetImage, ButtonPath, Award)
+COMPONENT(EventPathEntryView, TileSetImage, ButtonPath, Award)
 
 class EventWayView final : public framework::AUIView {
 public:
     engine::Handle<EventPathEntryView> Left, Forward, Right;
 };
-DESCRIBE(EventWayView, Left, Forward, Right)
+COMPONENT(EventWayView, Left, Forward, Right)
 
 }  // namespace game

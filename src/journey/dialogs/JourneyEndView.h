@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/RunResult.h"
 
@@ -12,6 +12,6 @@ public:
     engine::Handle<engine::Button> Take, TakeBonus;
     engine::Handle<engine::SceneObject> TakeBonusAd, TakeBonusBattlepass;
 };
-DESCRIBE(JourneyEndView, Result, Figure, Take, TakeBonus, TakeBonusAd, TakeBonusBattlepass)
+COMPONENT(JourneyEndView, Result, Figure, Take, TakeBonus, TakeBonusAd, TakeBonusBattlepass)
 
 }  // namespace game

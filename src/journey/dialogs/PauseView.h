@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -27,7 +27,7 @@ public:
     engine::Handle<engine::Label> QuestionText;
     engine::Handle<engine::Button> Leave, Stay;
 };
-DESCRIBE(PauseView, Stage, Progress, Abilities, Rewards, NoAbilities, RewardsCard, Info, InfoTitle, InfoText,
-         Sounds, Music, Continue, Home, Question, QuestionText, Leave, Stay)
+COMPONENT(PauseView, Stage, Progress, Abilities, Rewards, NoAbilities, RewardsCard, Info, InfoTitle, InfoText,
+          Sounds, Music, Continue, Home, Question, QuestionText, Leave, Stay)
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -17,7 +17,7 @@ public:
     engine::Handle<engine::Label> GemsCost, AdRevives, FreeRevives;  // how many are left
     engine::Handle<engine::SceneObject> AdMark, BattlePassMark;      // a film, or none with the pass
 };
-DESCRIBE(PlayerDeadView, Timer, Progress, ButtonFree, ButtonAd, ButtonGems, GemsCost, AdRevives, FreeRevives,
-         AdMark, BattlePassMark)
+COMPONENT(PlayerDeadView, Timer, Progress, ButtonFree, ButtonAd, ButtonGems, GemsCost, AdRevives, FreeRevives,
+          AdMark, BattlePassMark)
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "framework/ui/AUIView.h"
@@ -13,7 +14,7 @@ public:
     engine::Handle<engine::Button> Button;
     engine::Handle<engine::Picture> Background, Icon, Level;
 };
-DESCRIBE(RunAbilityView, Button, Background, Icon, Level)
+COMPONENT(RunAbilityView, Button, Background, Icon, Level)
 
 // What the hero has picked up in this run, each once. Without what he wears and was born with.
 std::vector<configuration::PlayerAbilityId> AbilitiesOf(const IJourneyCtx& journey);

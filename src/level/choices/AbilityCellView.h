@@ -1,6 +1,6 @@
 #pragma once
 #include "configuration/rules/PlayerAbilityId.h"
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -24,6 +24,6 @@ public:
 private:
     void ShowFrame(ILevelCtx& level, std::int32_t index);
 };
-DESCRIBE(AbilityCellView, Icon, Border, Stars, NOTE(Card, "optional"), Name, Description)
+COMPONENT(AbilityCellView, Icon, Border, Stars, NOTE(Card, "optional"), Name, Description)
 
 }  // namespace game

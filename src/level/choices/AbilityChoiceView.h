@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "level/choices/AbilityCellView.h"
@@ -14,7 +15,7 @@ public:
     engine::Handle<engine::Picture> Stub1, Stub2;
     engine::Handle<engine::SceneObject> Selector;  // shown when it is chosen
 };
-DESCRIBE(AbilityReelView, Button, Cell, Strip, Stub1, Stub2, Selector)
+COMPONENT(AbilityReelView, Button, Cell, Strip, Stub1, Stub2, Selector)
 
 class AbilityChoiceView final : public framework::AUIView {
 public:
@@ -24,6 +25,6 @@ public:
     engine::Handle<engine::Button> ForAds, ForAdsFree, ForGems;
     engine::Handle<engine::Label> Cost, Gems;
 };
-DESCRIBE(AbilityChoiceView, Caption, Reels, Rerolls, ForAds, ForAdsFree, ForGems, Cost, Gems)
+COMPONENT(AbilityChoiceView, Caption, Reels, Rerolls, ForAds, ForAdsFree, ForGems, Cost, Gems)
 
 }  // namespace game

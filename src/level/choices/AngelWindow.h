@@ -1,6 +1,7 @@
 #pragma once
 #include "configuration/GameConfiguration.h"
 #include "engine/core/Numbers.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "framework/ui/LocalizedText.h"
 #include "level/choices/AbilityCellView.h"
@@ -18,7 +19,7 @@ public:
     engine::Handle<engine::Label> Healing;
     engine::Handle<engine::Button> TakeAbility, TakeHealth;
 };
-DESCRIBE(AngelView, Ability, Healing, TakeAbility, TakeHealth)
+COMPONENT(AngelView, Ability, Healing, TakeAbility, TakeHealth)
 
 enum class AngelGift { Health, Ability };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "framework/ui/LocalizedText.h"
 #include "level/choices/AbilityCellView.h"
@@ -14,7 +15,7 @@ public:
     engine::Handle<engine::Label> Price;
     engine::Handle<engine::Button> Accept, Reject;
 };
-DESCRIBE(DevilView, Ability, Price, Accept, Reject)
+COMPONENT(DevilView, Ability, Price, Accept, Reject)
 
 // An ability for a part of the hero's health. True when the player accepts.
 class DevilWindow final : public AWindow<DevilView, bool, ILevelCtx> {

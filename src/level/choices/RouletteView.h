@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -15,7 +15,7 @@ public:
     engine::Handle<engine::Label> Amount;
     engine::Handle<engine::SceneObject> Selected, Disabled;  // just won, and won before
 };
-DESCRIBE(RouletteSectorView, Icon, Amount, Selected, Disabled)
+COMPONENT(RouletteSectorView, Icon, Amount, Selected, Disabled)
 
 class RouletteView final : public framework::AUIView {
 public:
@@ -29,7 +29,7 @@ public:
     engine::Handle<engine::Picture> RewardIcon;
     engine::Handle<engine::Label> RewardAmount;
 };
-DESCRIBE(RouletteView, Wheel, Sectors, Lamps, Buttons, Spin, SpinForGems, SpinForAd, SpinForAdFree, Leave,
-         Skip, FreeSpins, Cost, Gems, Reward, RewardIcon, RewardAmount)
+COMPONENT(RouletteView, Wheel, Sectors, Lamps, Buttons, Spin, SpinForGems, SpinForAd, SpinForAdFree, Leave,
+          Skip, FreeSpins, Cost, Gems, Reward, RewardIcon, RewardAmount)
 
 }  // namespace game

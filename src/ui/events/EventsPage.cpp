@@ -2,6 +2,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/SecondsPerDay.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/events/EventsController.h"
@@ -127,7 +128,7 @@ private:
                               isActive ? event->EndsIn() : event->StartsIn()),
                        isActive ? EndTime : StartTime, card->Timer);
         if (!isActive) {
-            constexpr std::int32_t Soon = 5 * 24 * 60 * 60;
+            constexpr std::int64_t Soon = 5 * engine::SecondsPerDay;
             event->StartsIn().Subscribe(scope, [card](std::int32_t seconds) {
                 if (seconds > Soon) framework::Localize(*card->Timer, "event-coming-soon");
             });

@@ -1,9 +1,10 @@
-#pragma once
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/CanvasStyle.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widget.h"
 
 namespace game {
+namespace {
 
 // Hides what lies outside of its rectangle: the rest of a reel's strip.
 class ReelSlit final : public engine::Widget {
@@ -11,5 +12,7 @@ class ReelSlit final : public engine::Widget {
         style.clip = style.clip.Intersection(Transform().CanvasRect());
     }
 };
+COMPONENT(ReelSlit)
 
+}  // namespace
 }  // namespace game

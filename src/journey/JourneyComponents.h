@@ -1,7 +1,0 @@
-#pragma once
-
-namespace game {
-
-void RegisterJourneyComponents();
-
-}  // namespace game
