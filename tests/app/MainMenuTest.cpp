@@ -82,7 +82,9 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
             Run(3);
             ASSERT_FALSE(Screen().Windows().Open().empty()) << name;
             const std::string now = Describe(*Screen().Windows().Open().front());
-            if (round > 0) EXPECT_EQ(now, before) << name << " isn't as it was";
+            if (round > 0) {
+                EXPECT_EQ(now, before) << name << " isn't as it was";
+            }
             before = now;
             Run(30);
             owner->Dispose();
@@ -91,7 +93,9 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
             EXPECT_FALSE(Screen().CheckInputBlocked()) << name;
             if (round == 1) live = framework::IDisposable::LiveCount();
         }
-        if (live > 0) EXPECT_EQ(framework::IDisposable::LiveCount(), live) << name;
+        if (live > 0) {
+            EXPECT_EQ(framework::IDisposable::LiveCount(), live) << name;
+        }
     }
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
