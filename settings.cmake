@@ -11,6 +11,7 @@ setting(LOGGER_ADDRESS "" "Where errors are reported. Empty: nowhere")
 setting(RESOLVER_ADDRESS "" "For tools: names a configuration's address")
 setting(GRABBER_ADDRESS "" "For tools: gives an unpublished configuration")
 setting(LOCALIZATION "default" "The name of the texts that the game asks the server for")
+setting(EMULATE_CONNECTION_FAIL "OFF" "ON: the game never finds its rules, to look at what players see then")
 setting(SECURITY_KEY "vK3tQ8mWz5Rb1XhYc7LpNd2GsFj9Ta" "Scrambles saved files: 30 ASCII letters or digits. \
 Files written with another key can't be read")
 setting(STORE_PAGE "https://example.com/" "The game's page in the store, opened for updates")

@@ -11,19 +11,19 @@ import curves
 CHAPTERS = [
     dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
-    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, health=0.85, crowd=0.8, water=True,
+    dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, boss_blows=1.1, health=0.85, crowd=0.8, water=True,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
     dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
     dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'crackernut', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.9, boss_blows=0.7, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.5, boss_blows=0.7, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.56, boss_blows=0.69, health=0.81, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.5, boss_blows=0.69, health=0.81, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'popcork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
-ROOMS = 10  # of each tile set, beside start, angel and boss; each has 8 places for enemies
+ROOMS = 20  # of each tile set, beside start and angel; each has 8 places for enemies
 PLACES = 8
 
 ANGELS, HALF_WAY, LAST = (5, 11, 16), 10, 19
@@ -74,20 +74,28 @@ def known(chapter, stage):
     return chapter['enemies'][:min(len(chapter['enemies']), 2 + stage // 3)]
 
 
-def fight(name, tiles, room, enemies, strength, turn, crowd=1):
-    """A room. The first ones have their enemies waiting, later ones send them in waves."""
+def room_of(tiles, number):
+    return f'{tiles}_{number % ROOMS + 1:02}'
+
+
+def fight(name, room, enemies, strength, turn, crowd=1):
+    """A fight. The first ones have their enemies waiting, later ones send them in waves."""
     waves = 1 if strength < 4 else 2 if strength < 12 or crowd < 1 else 3
     budget = max(3, (3.2 + strength * 0.22) * crowd)  # two don't make a fight
-    room = dict(name=name, LevelObjectsConfig=f'{tiles}_{room % ROOMS + 1:02}', GateOpenedEffectName='gate_open',
-                FlamethrowerDamage=40, TriggersDamage=40, SawSpeed=2.5)
+    level = quiet(name, room, FlamethrowerDamage=40, TriggersDamage=40)
     groups = '|'.join(wave(enemies, budget, turn + n) for n in range(waves))
     if waves == 1:
-        return room | dict(Spawns=groups)
-    return room | dict(WaveSpawns=groups, WaveSpawnCooldown=18, WaveFastSpawn='true')
+        return level | dict(Spawns=groups)
+    return level | dict(WaveSpawns=groups, WaveSpawnCooldown=18, WaveFastSpawn='true')
 
 
 def quiet(name, room, **more):
     return dict(name=name, LevelObjectsConfig=room, GateOpenedEffectName='gate_open', SawSpeed=2.5) | more
+
+
+def boss_fight(name, tiles, boss, **more):
+    """His own arena goes with him wherever he fights."""
+    return quiet(name, f'{tiles}/{boss}', Spawns=boss, **more)
 
 
 def stage_rows(chapter, number, hard):
@@ -116,22 +124,24 @@ def level_rows():
     rows = []
     for tiles in TILE_SETS:
         rows += [quiet(f'{tiles}_start', f'{tiles}_start'), quiet(f'{tiles}_angel', f'{tiles}_angel')]
+    room = 3
     for number, chapter in enumerate(CHAPTERS, 1):
-        room, air = number * 3, dict(WaterEffect='true') if 'water' in chapter else {}
+        air = dict(WaterEffect='true') if 'water' in chapter else {}
         for stage in range(1, LAST):
             if stage in ANGELS or (stage == HALF_WAY and number > 1):
                 continue
-            room += 2  # two to choose from each time, so that none comes back before five fights
+            room += 2  # two to choose from each time; there are fewer fights than rooms, so none comes back
             for variant in range(2):
-                rows.append(fight(f"{chapter['name']}_{stage:02}{'ab'[variant]}", chapter['tiles'], room + variant,
-                                  known(chapter, stage), stage, stage + variant * 3 + number, chapter.get('crowd', 1)) |
+                rows.append(fight(f"{chapter['name']}_{stage:02}{'ab'[variant]}",
+                                  room_of(chapter['tiles'], room + variant), known(chapter, stage), stage,
+                                  stage + variant * 3 + number, chapter.get('crowd', 1)) |
                             dict(DamageModifier=chapter['blows'], HPModifier=chapter.get('health', 1)) | air)
-        boss_room, boss_blows = chapter['tiles'] + '_boss', chapter.get('boss_blows', (1 + chapter['blows']) / 2)
+        boss_blows = chapter.get('boss_blows', (1 + chapter['blows']) / 2)
         if number > 1:
-            rows.append(quiet(f"{chapter['name']}_{HALF_WAY}", boss_room, Spawns=CHAPTERS[number - 2]['boss'],
-                              HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2), **air))
-        rows.append(quiet(f"{chapter['name']}_{LAST}", boss_room, Spawns=chapter['boss'],
-                          DamageModifier=round(boss_blows, 2), **air))
+            rows.append(boss_fight(f"{chapter['name']}_{HALF_WAY}", chapter['tiles'], CHAPTERS[number - 2]['boss'],
+                                   HPModifier=0.8, DamageModifier=round(0.8 * boss_blows, 2), **air))
+        rows.append(boss_fight(f"{chapter['name']}_{LAST}", chapter['tiles'], chapter['boss'],
+                               DamageModifier=round(boss_blows, 2), **air))
     return rows
 
 
@@ -150,28 +160,28 @@ TUTORIAL_LEVELS = [
 ]
 
 # Events play on all tile sets; the player picks the next one after every three rooms. Their enemies follow the
-# player's own strength. In the order of their `AnalyticsIndex`, from 301 on.
+# player's own strength. All rooms are played there, whatever tiles they were drawn for, so that none comes back. In the
+# order of their `AnalyticsIndex`, from 301 on.
 EVENTS = {'honey_rush': ['bumbler', 'thistlet', 'hedgeling', 'duskmoth', 'hushowl'],
           'cold_snap': ['snowgrump', 'frostcap', 'draught', 'puddlewisp', 'waxling'],
           'soot_storm': ['sootball', 'emberbug', 'kettler', 'flittermouse', 'rattlepot']}
 EVENT_BLOWS = dict(cold_snap=0.8, soot_storm=0.55)  # as in the chapters
 EVENT_ROOMS, EVENT_CROWD = 12, 0.85
-ROOMS_PER_TILE_SET = 3  # offered for each stage
 
 
 def event_rows():
     stages, levels = [], []
-    for event, enemies in EVENTS.items():
+    for number, (event, enemies) in enumerate(EVENTS.items()):
         stages.append(dict(name=f'{event}_00', Raid=event, Type='starting',
-                           Levels=';'.join(f'{tiles}_start' for tiles in TILE_SETS for _ in range(ROOMS_PER_TILE_SET))))
+                           Levels=';'.join(f'{tiles}_start' for tiles in TILE_SETS for _ in TILE_SETS)))
         for stage in range(1, EVENT_ROOMS + 1):
             like = round(stage * LAST / (EVENT_ROOMS + 1))  # this stage of a chapter, as far as it is hard
             names = []
             for tiles in TILE_SETS:
-                for variant in range(ROOMS_PER_TILE_SET):
+                for variant, drawn_for in enumerate(TILE_SETS):
                     names.append(f'{event}_{stage:02}{tiles[0]}{variant}')
-                    levels.append(fight(names[-1], tiles, stage * 2 + variant * 3, enemies, like, stage * 2 + variant * 3,
-                                        EVENT_CROWD) |
+                    room = f'{tiles}/{room_of(drawn_for, stage + number * EVENT_ROOMS)}'
+                    levels.append(fight(names[-1], room, enemies, like, stage * 2 + variant * 3, EVENT_CROWD) |
                                   dict(DamageModifier=EVENT_BLOWS.get(event, 1)))
             stages.append(dict(name=f'{event}_{stage:02}', Raid=event, Levels=';'.join(names), Experience=30,
                                Score=25 + 5 * stage, HPBonus=curves.enemy_health(like),
@@ -208,10 +218,10 @@ def raid_row(chapter, number, levels):
         DropItems=turns(enemies, 3), DropMaterials=materials(0), DropTablets=turns(enemies, 2, f',1:{1 + amount}'),
         DropItemsHard=turns(enemies, 4), DropMaterialsHard=materials(0),
         DropTabletsHard=turns(enemies, 2, f',2:{3 + amount}'),
-        EnergyRequired=curves.energy(number), TriesWithoutHelp=3, HelpIncreaseAfterTry=2, AbilityHelpModifier=5,
+        EnergyRequired=curves.energy(number), TriesWithoutHelp=2, HelpIncreaseAfterTry=1, AbilityHelpModifier=10,
         StagesNeededForTry=5, Localization=f'raid-{name}', LocalizationDescription=f'raid-{name}-desc',
         AbilityRerollPriceForLevels='0:20,8:30,14:40', LeaderboardsNormalMultiplier=round(0.2 * number, 1),
-        LeaderboardsHardMultiplier=round(0.2 * (number + curves.HARD_IS_AHEAD_BY), 1),
+        LeaderboardsHardMultiplier=round(0.2 * (number + 3), 1),
         LeaderboardsNormalTargetDuration=600, LeaderboardsHardTargetDuration=660)
 
 

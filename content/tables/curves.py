@@ -3,11 +3,10 @@
 Strength is measured against a new player: 1 is the hero of the first minute, 2 hits twice as hard.
 """
 
-# What each chapter asks for on Normal, so that none takes more than twice as long as the one before (see hours.py).
-# Hard starts where the player stands three chapters later, and rises a little more gently.
-STRENGTH = [1, 1.6, 2.75, 3.75, 5.5, 8.2]
-HARD_IS_AHEAD_BY = 3
-HARD_EXPONENT = 0.93
+# What each chapter asks for. Somebody who never pays loses his first run through a new one about half of the time, and
+# needs two to six in all ("tools/run year fight" shows it); Hard begins where Normal ends.
+STRENGTH = [1, 1.6, 2.3, 3.1, 3.5, 4.15]
+STRENGTH_ON_HARD = [5.6, 5.9, 6.4, 7, 7.6, 8.3]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -19,8 +18,7 @@ NEW_PLAYER_DPS = 125
 
 def strength(chapter, hard=False):
     """What chapter 1, 2 ... asks for."""
-    asked = STRENGTH[chapter - 1]
-    return asked ** HARD_EXPONENT * STRENGTH[HARD_IS_AHEAD_BY] if hard else asked
+    return (STRENGTH_ON_HARD if hard else STRENGTH)[chapter - 1]
 
 
 def target_dps(chapter, hard=False):
@@ -38,15 +36,15 @@ def enemy_health(stage):
 
 # Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
 # tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
-HARD_DAMAGE = [0.6, 1.4, 0.2, 0, 0, 0.35]
+HARD_DAMAGE = [0.6, 0.5, 0.35, 0.2, 0.2, 0.4]
 
 
 def enemy_damage(stage, chapter=0, hard=False):
     return round(0.4 * stage / 19 + (HARD_DAMAGE[chapter - 1] if hard else 0), 2)
 
 
-# Coins. A run pays by the stage, prices rise with the level bought: gently while everything is new, steeply for the
-# levels of a player's first year.
+# Coins. A run pays by the stage, and more on each chapter of the road. Prices rise with the level bought: gently while
+# everything is new, so that another hero or weapon soon keeps up, and steeply for the levels of a player's first year.
 def steep(level, turn):
     """Prices are twice as high at the turn."""
     return 1 + (level / turn) ** 3
@@ -58,23 +56,25 @@ def late(level, turn):
 
 
 def stage_coins(chapter, stage, hard=False):
-    return round((14 + stage) * strength(chapter, hard) ** 0.75)
+    place = chapter + (len(STRENGTH) if hard else 0)
+    return round((14 + stage) * (0.4 + 0.6 * place))
 
 
 def item_price(level):
-    return round(90 * level ** 1.35 * steep(level, 40) * late(level, 65) / 10) * 10
+    return round(70 * level ** 1.35 * steep(level, 40) * late(level, 65) / 10) * 10
 
 
 def item_materials(level):
-    return 1 + round(level ** 2.6 / 60 * late(level, 65))
+    """They run short before the coins do, from the first days on."""
+    return 1 + round(1.6 * (level - 2) + level ** 2.6 / 60 * late(level, 65))
 
 
 def hero_price(level):
-    return round(150 * level ** 1.4 * steep(level, 45) / 10) * 10
+    return round(70 * level ** 1.5 * (1 + (level / 22) ** 2) / 10) * 10
 
 
 def hero_tablets(level):
-    return 2 + round(level ** 2.2 / 12 * late(level, 80))
+    return 1 + round(level ** 3 / 200)
 
 
 def talent_price(step):
@@ -97,7 +97,8 @@ def coins_per_hour(level):
 
 
 def energy(chapter):
-    return 5
+    """Of the 20 that an evening begins with: whoever is still new plays on, later each run is worth a thought."""
+    return [5, 5, 6, 8, 10, 10][chapter - 1]
 
 
 # The weapon's damage, as in the sheet Items: at level 1, and more per level, by rarity.

@@ -65,8 +65,8 @@ def tasks(chapter, day):
     """Seven tasks, the first of them a run, and two more."""
     sure, spare = ([task[:2] for task in pool if task[2] <= chapter] for pool in (SURE, SPARE))
     turn = [sure[(3 * day + n) % len(sure)] for n in range(6)]
-    return [('RAIDS_START', 3), *turn[:4], *(spare[(2 * day + n) % len(spare)] for n in range(2)),
-            turn[4], turn[5] if len(sure) > 5 else ('RAIDS_START', 2)]
+    return [('RAIDS_START', 2), *turn[:4], *(spare[(2 * day + n) % len(spare)] for n in range(2)),
+            turn[4], turn[5] if len(sure) > 5 else ('RAIDS_START', 4)]
 
 
 def quest_text(what):

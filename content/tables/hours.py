@@ -1,4 +1,4 @@
-"""Plays the curves: how long does it take to finish each chapter? Prints the table of the README."""
+"""Plays the curves in a moment: how strong is the player when? Makes his presets; the fought year is nearer to life."""
 import math
 
 import curves

@@ -171,6 +171,12 @@ std::vector<PlayerAbilityId> AbilitiesService::PickLevelUpAbilities(const Player
     return PickRandomAbilities(count, abilities, &Ability::WeightLevelUp, abilityWeightModifier);
 }
 
+PlayerAbilityId AbilitiesService::PickRouletteAbility(const PlayerAbilitiesComp& abilities,
+                                                      Ability::Type rarity,
+                                                      int32_t abilityWeightModifier) const {
+    return PickRandomAbilities(1, abilities, &Ability::WeightRoulette, abilityWeightModifier, rarity).front();
+}
+
 PlayerAbilityId AbilitiesService::PickAngelAbility(const PlayerAbilitiesComp& abilities,
                                                    int32_t abilityWeightModifier) const {
     return PickRandomAbilities(1, abilities, &Ability::WeightAngel, abilityWeightModifier).front();
@@ -182,7 +188,8 @@ PlayerAbilityId AbilitiesService::PickDevilAbility(const PlayerAbilitiesComp& ab
 }
 
 std::vector<PlayerAbilityId> AbilitiesService::FindCandidates(const PlayerAbilitiesComp& existing,
-                                                              float Ability::*weight) const {
+                                                              float Ability::*weight,
+                                                              std::optional<Ability::Type> rarity) const {
     std::set<PlayerAbilityId> excluded;
     for (const auto& [ability, level] : existing.GetAbilities()) {
         const Row* row = _rows.Find(ability);
@@ -193,9 +200,9 @@ std::vector<PlayerAbilityId> AbilitiesService::FindCandidates(const PlayerAbilit
     std::vector<PlayerAbilityId> candidates;
     for (const auto& [ability, row] : _rows) {
         const Ability& rules = *row.Rules;
-        if (rules.*weight > 0 && rules.UnlocksAfter <= completedRaid &&
-            existing.GetAbility(ability) < rules.MaximumLevel() && !excluded.contains(ability) &&
-            (hasPet || !IsForPets(ability))) {
+        if (rules.*weight > 0 && (!rarity || rules.Rarity == *rarity) &&
+            rules.UnlocksAfter <= completedRaid && existing.GetAbility(ability) < rules.MaximumLevel() &&
+            !excluded.contains(ability) && (hasPet || !IsForPets(ability))) {
             candidates.push_back(ability);
         }
     }
@@ -209,11 +216,10 @@ bool AbilitiesService::IsForPets(PlayerAbilityId ability) const {
     });
 }
 
-std::vector<PlayerAbilityId> AbilitiesService::PickRandomAbilities(int32_t count,
-                                                                   const PlayerAbilitiesComp& existing,
-                                                                   float Ability::*weight,
-                                                                   int32_t weightModifier) const {
-    auto candidates = FindCandidates(existing, weight);
+std::vector<PlayerAbilityId> AbilitiesService::PickRandomAbilities(
+    int32_t count, const PlayerAbilitiesComp& existing, float Ability::*weight, int32_t weightModifier,
+    std::optional<Ability::Type> rarity) const {
+    auto candidates = FindCandidates(existing, weight, rarity);
     std::vector<PlayerAbilityId> picked;
     while (std::ssize(picked) < count) {
         if (candidates.empty()) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -68,6 +69,8 @@ public:
                                                     int32_t abilityWeightModifier) const;
     std::vector<PlayerAbilityId> PickLevelUpAbilities(const PlayerAbilitiesComp& abilities, int32_t count,
                                                       int32_t abilityWeightModifier) const;
+    PlayerAbilityId PickRouletteAbility(const PlayerAbilitiesComp& abilities, Ability::Type rarity,
+                                        int32_t abilityWeightModifier) const;
     PlayerAbilityId PickAngelAbility(const PlayerAbilitiesComp& abilities,
                                      int32_t abilityWeightModifier) const;
     PlayerAbilityId PickDevilAbility(const PlayerAbilitiesComp& abilities,
@@ -131,10 +134,11 @@ private:
     bool IsForPets(PlayerAbilityId ability) const;
     std::vector<const AAbilityParameters*> ParametersChanging(
         configuration::PlayerCharacteristic characteristic, const PlayerAbilitiesComp& abilities) const;
-    std::vector<PlayerAbilityId> FindCandidates(const PlayerAbilitiesComp& existing,
-                                                float Ability::*weight) const;
+    std::vector<PlayerAbilityId> FindCandidates(const PlayerAbilitiesComp& existing, float Ability::*weight,
+                                                std::optional<Ability::Type> rarity) const;
     std::vector<PlayerAbilityId> PickRandomAbilities(int32_t count, const PlayerAbilitiesComp& existing,
-                                                     float Ability::*weight, int32_t weightModifier) const;
+                                                     float Ability::*weight, int32_t weightModifier,
+                                                     std::optional<Ability::Type> rarity = {}) const;
 
     const configuration::AbilitiesConfiguration& _configuration;
     const framework::ILocalizationService& _localization;

@@ -16,6 +16,7 @@ using engine::AdShown;
 
 constexpr double INITIALIZATION_PERIOD = 120;  // seconds between two tries
 constexpr double LOAD_AD_PERIOD = 60;
+constexpr double Never = -1000;  // a moment before the program's start
 
 double Now() { return engine::Frame::Current().RealTime(); }
 
@@ -42,7 +43,11 @@ AdViewStatus StatusOf(AdShown outcome) {
 
 AdsSys::AdsSys(std::string appId, std::string placementId,
                const framework::ILocalizationService& localization)
-    : _appId(std::move(appId)), _placementId(std::move(placementId)), _localization(localization) {
+    : _appId(std::move(appId)),
+      _placementId(std::move(placementId)),
+      _localization(localization),
+      _lastInitializationTry(Never),
+      _lastLoadAdTry(Never) {
     TryInitialize();
 }
 
@@ -116,11 +121,12 @@ void AdsSys::OnShown(const std::shared_ptr<Film>& film, AdShown outcome, const s
 void AdsSys::LoadNext() {
     _adAvailable.Set(false);
     _loading = false;
-    _lastLoadAdTry = 0;
+    _lastLoadAdTry = Never;
     TryLoad();
 }
 
 void AdsSys::Answer(AdViewStatus status) {
+    _patience.Stop();
     if (const auto film = std::exchange(_film, nullptr)) film->callback(status);
 }
 

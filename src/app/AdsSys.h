@@ -42,9 +42,9 @@ private:
     const framework::ILocalizationService& _localization;
     framework::ReactiveProperty<bool> _adAvailable;
     bool _initialized = false, _initializing = false, _loading = false;
-    double _lastInitializationTry = -1000, _lastLoadAdTry = -1000;  // real seconds since the program's start
-    std::shared_ptr<Film> _film;                                    // that is being shown
-    Patience _patience;                                             // with it
+    double _lastInitializationTry, _lastLoadAdTry;  // real seconds since the program's start
+    std::shared_ptr<Film> _film;                    // that is being shown
+    Patience _patience;                             // with it
 };
 
 }  // namespace game

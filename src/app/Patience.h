@@ -7,6 +7,7 @@ namespace game {
 class Patience {
 public:
     void Start() { _left = 40; }
+    void Stop() { _left = 0; }
     // Every frame, with real seconds. True once, when it is over.
     bool RunsOut(float seconds) {
         if (_left <= 0) return false;

@@ -103,28 +103,38 @@ IShopService::Cost ShopService::GetCost(const std::string& productId) {
     const std::string key = RowKey(productId);
     auto& cost = _costs[key];
     if (!cost) {
-        const auto find = [this, key](int, std::int32_t cohort) -> std::shared_ptr<const ProductCostInfo> {
-            const auto* product = _products.Find(GetCurrentCohortInApp(key, cohort));
+        const auto find = [this, key](int) -> std::shared_ptr<const ProductCostInfo> {
+            const auto* product = _products.Find(key);
             return product ? _inAppService.GetCost(GetStoreProductId(*product)) : nullptr;
         };
-        cost = framework::Derive(find, _inAppService.PricesUpdated(), _cohort);
+        cost = framework::Derive(find, _inAppService.PricesUpdated());
     }
     return *cost;
 }
 
-Promise<PurchaseAnswer> ShopService::PurchaseProduct(const std::string& productId) {
+ShopService::Attempt ShopService::MakeAttempt(const std::string& productId) {
     Attempt attempt{productId};
     if (const auto cost = GetCost(productId).Get()) {
         attempt.price = cost->Price.ToDouble();
         attempt.currency = cost->CurrencyCode;
     }
+    if (const auto* product = _products.Find(RowKey(productId))) {
+        const float price = engine::ParseNumber<float>(product->DebugPrice).value_or(1);
+        attempt.revenue = std::max(1, engine::Round(price));
+    }
+    return attempt;
+}
+
+void ShopService::ReportDelivered(const std::string& productId) { Track(MakeAttempt(productId), true, "ok"); }
+
+Promise<PurchaseAnswer> ShopService::PurchaseProduct(const std::string& productId) {
+    const Attempt attempt = MakeAttempt(productId);
     const auto* product = _products.Find(RowKey(productId));
     if (!product) {
         engine::Log::Error("Product with id " + productId + " was not found");
         Track(attempt, false, "ProductNotFound");
         return Promise<PurchaseAnswer>::Resolved(PurchaseAnswer::Refused);
     }
-    attempt.revenue = std::max(1, engine::Round(engine::ParseNumber<float>(product->DebugPrice).value_or(1)));
     const auto isOnline = [] { return engine::Platform::Current().IsNetworkReachable(); };
     if (isOnline()) return Purchase(*product, attempt);
 

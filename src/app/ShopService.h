@@ -27,6 +27,7 @@ public:
         return _pendingPurchases;
     }
     framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) override;
+    void ReportDelivered(const std::string& productId) override;
     Cost GetCost(const std::string& productId) override;
     void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) override;
     std::string GetCurrentCohortInApp(const std::string& productId) const override;
@@ -37,6 +38,7 @@ private:
 
     static ProductInfo MakeInfo(const configuration::ShopTable::InAppEntry& entry);
     const std::string& GetStoreProductId(const ProductInfo& info) const;
+    Attempt MakeAttempt(const std::string& productId);
     PendingPurchase MakePending(const PurchasedProduct& purchased) const;
     framework::Promise<PurchaseAnswer> Purchase(const ProductInfo& product, const Attempt& attempt);
     void Track(const Attempt& attempt, bool succeeded, const std::string& reason,

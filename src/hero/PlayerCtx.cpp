@@ -27,7 +27,7 @@ constexpr float OverlayIntensity = 0.02f;
 constexpr float FlashDuration = 0.15f;  // seconds
 const glm::vec4 HurtColour(1, 0.25f, 0.2f, 0.75f);
 constexpr float ShotRange = 30;      // metres: to the far end of any room
-constexpr float ReturnLifetime = 8;  // seconds, should it never catch up with him
+constexpr float ReturnLifetime = 2;  // seconds, should it never catch up with him
 constexpr const char* AppearQueue = "PLAYER";
 
 // The level's own; it lives as long as the level does.

@@ -48,6 +48,11 @@ const configuration::RaidsConfiguration::Raid& ChapterOf(const IGameCtx& game, c
     throw engine::GameError("There is no chapter " + raid);
 }
 
+void WriteLog(const std::string& event) {
+    const auto& platform = engine::Platform::Current();
+    engine::Log::Info("\n[" + platform.Calendar.ToText(platform.Clock->UnixTime()) + "] " + event);
+}
+
 // What only this chapter or event has of its own; null when it looks as its tile sets do.
 std::shared_ptr<const LevelSetObjectsConfig> PlaceOf(const configuration::RaidsConfiguration::Raid& chapter) {
     auto& resources = engine::Resources::Current();
@@ -96,6 +101,13 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     TakeOwnElement();
     LoadFightAssets(game, *_effects, *_numbers);
     game.Audio().PlayCoreMusic();
+    if (game.GameConfig().View().Player.LogPlayerInfo) {
+        const auto place =
+            _event ? "EVENT " + std::to_string(EventIndex()) : "RAID " + std::to_string(_chapter.Index);
+        const auto isNew = _currentLevelIndex == 0;
+        WriteLog(place + (isNew ? " STARTED " : " RESUME ") + std::string(40, '*') + "\n");
+        PlayerRevived.Subscribe(*this, [] { WriteLog("PLAYER REVIVED " + std::string(16, '*') + "\n"); });
+    }
 }
 
 // Abilities of an earlier run may have let the hero walk through these.
@@ -216,8 +228,11 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
         _level = level;
         return level;
     };
+    std::string sceneName = "Level";
+    if (const auto& tiles = room->LevelSetObjectsConfig; tiles && !tiles->SceneName.empty())
+        sceneName = tiles->SceneName;
     const auto loading = _game.SceneLoaderSrv().LoadScene<LevelSceneView>(
-        "Level",
+        sceneName,
         framework::Bound(this, [this, makeLevel, onComplete](engine::Handle<LevelSceneView> view,
                                                              std::shared_ptr<framework::IDisposable> scene) {
             try {
@@ -226,7 +241,7 @@ void JourneyCtx::LoadLevel(std::int32_t levelIdx, const std::string& layout,
                 Abandon(std::string("A room can't be opened: ") + error.what());
             }
         }));
-    if (!loading) Abandon("The scene of all rooms is missing");
+    if (!loading) Abandon("There is no scene " + sceneName);
 }
 
 engine::Handle<HudView> JourneyCtx::SpawnHud(LevelSceneView& scene) const {

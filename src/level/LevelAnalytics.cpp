@@ -22,12 +22,7 @@ LevelAnalytics::LevelAnalytics(ILevelCtx& level)
       _startedTime(engine::Frame::Current().Time()),
       _hpStarted(level.JourneyCtx().PlayerHp()->Ratio()) {
     _analytics.OnLevelStarted(Place(), Facts());
-    if (IsTutorialRun()) _analytics.OnTutorialBegin(level.LevelIdx());
-}
-
-bool LevelAnalytics::IsTutorialRun() const {
-    const RunPlace run = Place();
-    return !run.IsChapter() && !run.IsEvent() && _level.IsTutorial();
+    if (_level.IsTutorial()) _analytics.OnTutorialBegin(level.LevelIdx());
 }
 
 RunPlace LevelAnalytics::Place() const { return _level.JourneyCtx().Place(); }
@@ -67,7 +62,7 @@ void LevelAnalytics::TrackGatesOpened() {
 }
 
 void LevelAnalytics::TrackLevelCompleted() {
-    if (IsTutorialRun()) return _analytics.OnTutorialEnd(_level.LevelIdx());
+    if (_level.IsTutorial()) _analytics.OnTutorialEnd(_level.LevelIdx());
     _analytics.OnLevelCompleted(Place(), Facts(), _wasKilled);
 }
 

@@ -34,7 +34,6 @@ protected:
     void OnDispose() override;
 
 private:
-    bool IsTutorialRun() const;  // and neither a chapter nor an event
     RunPlace Place() const;
     LevelFacts Facts() const;
 

@@ -48,10 +48,7 @@ void LevelCourse::OnCleared() {
     if (_level.IsBossLevel()) {
         _game.MetaContext().DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
     }
-    const auto& chapter = _level.JourneyCtx().CurrentChapterConfig();
-    if (_level.LevelIdx() + 1 != static_cast<std::int32_t>(chapter.StagesNormal.size())) {
-        _level.Visitors().InviteAfterFight();
-    }
+    if (!_level.IsLastLevel()) _level.Visitors().InviteAfterFight();
 }
 
 // ---- the way out ----

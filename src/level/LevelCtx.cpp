@@ -4,10 +4,8 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
-#include "configuration/constants/Layers.h"
 #include "configuration/view/SampleOf.h"
 #include "engine/core/Text.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/services/Platform.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/nodes/CtxNodeScope.h"
@@ -19,7 +17,7 @@
 #include "hero/pets/PetContext.h"
 #include "level/BossFarewell.h"
 #include "level/LevelSceneView.h"
-#include "level/triggers/LevelTrigger.h"
+#include "level/triggers/WaveLine.h"
 #include "meta/IMetaContext.h"
 #include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
@@ -104,6 +102,10 @@ bool LevelCtx::IsSpecialTutorial() const {
     return IsTutorial() && engine::SameIgnoringCase(_start.Level.Name, SpecialTutorialLevel);
 }
 
+bool LevelCtx::IsLastLevel() const {
+    return static_cast<std::size_t>(LevelIdx()) + 1 >= _journey.Stages().size();
+}
+
 bool LevelCtx::IsCleared() {
     return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
 }
@@ -130,16 +132,21 @@ void LevelCtx::PrepareCamera() {
     if (_room.Gates()) KeepRoomInPicture(camera);
 }
 
-// Its upper edge, below what the HUD shows there, ends a step behind the far wall: woods are no use in a
-// fight.
+// It ends a step behind the far wall, below what the HUD shows there, and at the near one, above the stick:
+// woods are no use in a fight.
 void LevelCtx::KeepRoomInPicture(const engine::Camera& camera) {
     constexpr float TopPanel = 130, Hints = 290;  // canvas units
+    constexpr float Stick = 440;                  // likewise: so high it lies, with a thumb on it
     constexpr float BehindGates = 3.2f;           // metres, with the height of the wall that they are in
     const auto& ui = engine::UiSystem::Get();
-    const float top = ui.CanvasSize().y / 2 - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
-    const float ahead =
-        camera.ScreenToGround(ui.ToWindow({0, top})).z - _start.Scene->CameraRoot->Position().z;
-    _systems.CameraFollow->StopAt(_room.Gates()->Owner().Position().z + BehindGates - ahead);
+    const auto ahead = [&](float height) {
+        return camera.ScreenToGround(ui.ToWindow({0, height})).z - _start.Scene->CameraRoot->Position().z;
+    };
+    const float edge = ui.CanvasSize().y / 2;
+    const float top = edge - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
+    _nearestSight = _room.NearEnd() - ahead(ui.SafeInsets().w + Stick - edge);
+    _systems.CameraFollow->StopAt(_nearestSight,
+                                  _room.Gates()->Owner().Position().z + BehindGates - ahead(top));
 }
 
 void LevelCtx::PrepareGates() {
@@ -252,7 +259,7 @@ void LevelCtx::StartFight() {
     std::int64_t health = 0;
     if (_systems.Waves->WaveCount() > 0) {
         for (const auto& wave : level.WaveSpawns) health += _enemies->Scaling().GetExpectedHP(wave.Enemies);
-        PlaceWaveTrigger();
+        PlaceWaveLine();
     } else if (!level.Spawns.empty()) {
         const auto& chosen = engine::Platform::Current().Random->Pick(level.Spawns).Enemies;
         health = _enemies->Scaling().GetExpectedHP(chosen);
@@ -263,18 +270,12 @@ void LevelCtx::StartFight() {
     if (IsCleared()) _course->CheckSoon();
 }
 
-void LevelCtx::PlaceWaveTrigger() {
+void LevelCtx::PlaceWaveLine() {
     const auto& gates = _room.Gates();
     if (!gates) return StartWaves();
     const glm::vec3 from = _start.Scene->PlayerSpawnPoint->Position(), to = gates->Owner().Position();
-    const auto line = engine::SceneObject::Create("WaveTrigger", &_room.Pivot());
-    line->SetLayer(configuration::Constants::Layers::LayerIgnore);
-    line->SetPosition(glm::mix(from, to, _start.Level.WaveFastSpawn ? 0.1f : 0.5f));
-    line->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.5f, 0), glm::vec3(35, 1, 1), true);
-    line->AddComponent<TriggerHandler>().SetTriggerHandler(std::make_shared<LevelTrigger>([this, line] {
-        line->SetActive(false);
-        StartWaves();
-    }));
+    const glm::vec3 line = glm::mix(from, to, _start.Level.WaveFastSpawn ? 0.1f : 0.5f);
+    Add(Make<WaveLine>(*this, _room, line, [this] { StartWaves(); }));
 }
 
 void LevelCtx::StartWaves() {

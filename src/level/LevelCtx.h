@@ -84,8 +84,11 @@ public:
     RoadLights& Lights() { return *_lights; }
     StartEffect EffectStarter();
     std::int32_t PlayerHits() const { return _playerHits; }  // that the hero has taken here
-    // The camera no longer stays with the room.
-    void ShowRoadAhead() { _systems.CameraFollow->StopAt({}); }
+    // The camera may go on beyond the gates.
+    void ShowRoadAhead() { _systems.CameraFollow->StopAt(_nearestSight, {}); }
+    // The hero has won the last room of the run: there is nothing left to prepare for.
+    bool IsRunWon() { return IsLastLevel() && IsCleared(); }
+    bool IsLastLevel() const;
     void EndHazards() { _hazards->Dispose(); }
 
 private:
@@ -94,7 +97,7 @@ private:
     void PrepareCamera();
     void KeepRoomInPicture(const engine::Camera& camera);
     void StartFight();
-    void PlaceWaveTrigger();
+    void PlaceWaveLine();
     void StartWaves();
     void SpawnPlayer(framework::ANodeScope& scope);
     void SpawnPets(framework::ANodeScope& scope);
@@ -108,6 +111,7 @@ private:
     game::RectTransformRefComp _heroRect;
     game::PlayerShieldsGuardComp _heroShields;
     std::int32_t _playerHits = 0;
+    std::optional<float> _nearestSight;  // see CameraFollowSys
 
     LevelRoom _room;
     framework::Ref<LevelHudController> _hud;

@@ -34,6 +34,7 @@ public:
     const glm::vec3& MerchantPoint() const { return _merchant; }
     const glm::vec3& DevilPoint() const { return _devil; }  // the angel's, too
 
+    float NearEnd() const { return _from.z; }  // where the hero comes in
     // Moves somebody so wide back from the walls around the room. Metres.
     void KeepInside(engine::SceneObject& figure, float radius) const;
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The top of the scene "Level", in which every room is built.
+// The top of the scene in which a room is built: "Level", or the one that its tile set names.
 class LevelSceneView final : public framework::AUIView {
 public:
     engine::Handle<engine::SceneObject> CameraRoot;  // moves with the hero

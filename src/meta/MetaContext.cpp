@@ -189,6 +189,7 @@ void MetaContext::OnLoaded() {
     Refresh();
     _controllers->MetaStatisticsProvider.Reset();
     _controllers->Purchases->Start();
+    _controllers->BattlePass.Start();
     // The program ended before the player had taken what he earned.
     Core().ProcessJourneyRewards(false);
     _levelIncreased = Profile().Journeys->IsLevelRewardDue();

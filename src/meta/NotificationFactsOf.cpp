@@ -16,7 +16,6 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
     const auto chest = [](const ChestEntryState& state) {
         return NotificationFacts::Chest{state.Free(), state.SecondsLeftToFree()};
     };
-    const auto* season = profile.BattlePass().CurrentBattlePass();
     return {.maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
             .eventsAvailable = meta.Transforms().EventsAvailable(),
             .energy = profile.Idle().Energy(),
@@ -26,7 +25,9 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
             .golden = chest(profile.Chests().Golden()),
             .obsidian = chest(profile.Chests().Obsidian()),
             .battlePassAvailable = profile.BattlePass().Available(),
-            .battlePassEnd = season ? season->DateEnd : 0};
+            .battlePassEnd =
+                Derive([](const BattlePassState::Season* season) { return season ? season->DateEnd : 0; },
+                       profile.BattlePass().CurrentBattlePass())};
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/GameConfiguration.h"
+#include "engine/core/Numbers.h"
 #include "framework/reactive/ReactiveExtensions.h"
 #include "meta/MetaContext.h"
 #include "meta/items/MetaEquipmentController.h"
@@ -57,19 +58,10 @@ Value<int32_t> ChestKeys(const ChestsState& chests) {
                 return mode.Get() == ChestOpeningMode::Key || mode.Get() == ChestOpeningMode::Free;
             });
             int32_t keys = 0;
-            for (const auto* chest : all) keys += chest->Keys().Get();
+            for (const auto* chest : all) keys = engine::AddSaturated(keys, chest->Keys().Get());
             return attracts ? keys : -1;
         },
         std::move(modes));
-}
-
-Flag StepWaits(const BattlePassState& pass) {
-    std::vector<Flag> waiting{Derive([](int32_t steps) { return steps > 0; }, pass.InfiniteStepsAvailable())};
-    for (const auto& step : pass.Steps()) {
-        waiting.push_back(ButNot(step->Free().Available(), step->Free().Taken()));
-        waiting.push_back(ButNot(step->Paid().Available(), step->Paid().Taken()));
-    }
-    return framework::ObservableAny(std::move(waiting));
 }
 
 Flag RewardWaits(const ChapterState::Rewards& rewards) {
@@ -157,7 +149,7 @@ ReactiveTransforms::ReactiveTransforms(MetaContext& meta)
       _hints(MakeHints()),
       _chestsNotification(ChestKeys(*meta.Profile().Chests)),
       _heroUpgradeAvailable(AnyHeroUpgrade(meta.Profile())),
-      _battlePassStepAvailable(StepWaits(*meta.Profile().BattlePass)),
+      _battlePassStepAvailable(meta.Profile().BattlePass->RewardWaits()),
       _anyNormalReward(RewardWaits(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Normal))),
       _anyHardReward(RewardWaits(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Hard))),
       _anyLeaderboardsCompleted(LeagueWaits(*meta.Profile().Leaderboards)),

@@ -37,9 +37,11 @@ public:
     virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
     // When it was bought, the caller grants the goods and saves before returning.
     virtual framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) = 0;
+    // For the revenue reports: goods were granted that nobody waited for any more.
+    virtual void ReportDelivered(const std::string& productId) = 0;
     // The id of a product that was to come later and won't.
     framework::Event<const std::string&> RefusedLater;
-    // Null while unknown.
+    // Of exactly this product, for every cohort. Null while unknown.
     virtual Cost GetCost(const std::string& productId) = 0;
     virtual void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) = 0;
     // The product that players of the present cohort get in place of this one.

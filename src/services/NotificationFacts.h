@@ -23,7 +23,7 @@ struct NotificationFacts {
     Value<std::int64_t> timeRewardDuration;  // seconds since it was last taken
     Chest silver, golden, obsidian;
     Value<bool> battlePassAvailable;
-    std::int32_t battlePassEnd = 0;  // Unix seconds
+    Value<std::int32_t> battlePassEnd;  // Unix seconds
 };
 
 }  // namespace game

@@ -50,6 +50,10 @@ void NotificationSystemService::Start(NotificationFacts facts) {
     _facts->maximumAvailableRaid.SubscribeChanges(*this, [this](std::int32_t) { PlanRewards(); });
     _facts->energy.SubscribeChanges(*this, [this](const auto&) { PlanEnergy(); });
     _facts->eventsAvailable.SubscribeChanges(*this, [this](bool) { PlanEvent(); });
+    _facts->battlePassAvailable.SubscribeChanges(*this, [this](bool) {
+        PlanNewBattlePass();
+        PlanEndOfBattlePass();
+    });
     _localization.LanguageChanged.Subscribe(*this, [this] { PlanAll(); });
 }
 
@@ -133,6 +137,14 @@ void NotificationSystemService::QueueNotification(const Row& row, std::int64_t t
         PushNotificationService::MakeContent(row, _localization), delay, repeat);
 }
 
+void NotificationSystemService::QueueDebugNotification(const std::string& trigger) {
+    constexpr std::int64_t Delay = 60;
+    const Row& row = FindRow(RowKey(trigger));
+    _service.AskForPermission();
+    engine::Platform::Current().Notifications->Schedule(
+        PushNotificationService::MakeContent(row, _localization), Delay, Repeat::None);
+}
+
 std::int64_t NotificationSystemService::OutOfNight(std::int64_t time, std::int64_t delayAfterNight) const {
     const std::int64_t date = Calendar().DateOf(time);
     const std::int32_t second = Calendar().SecondOfDay(time);
@@ -204,7 +216,7 @@ void NotificationSystemService::PlanEvent() {
 void NotificationSystemService::PlanNewBattlePass() {
     Plan(NEW_BATTLEPASS, [this](const Row& row) {
         if (!_facts->battlePassAvailable.Get()) return;
-        const std::int32_t end = _facts->battlePassEnd;
+        const std::int32_t end = _facts->battlePassEnd.Get();
         const configuration::BattlePassesTable::BattlePass* next = nullptr;
         for (const auto& [name, pass] : _configuration.BattlePass.BattlePass) {
             if (pass.DateStart > end && (!next || pass.DateStart < next->DateStart)) next = &pass;
@@ -218,7 +230,7 @@ void NotificationSystemService::PlanEndOfBattlePass() {
     for (int days = 3; days >= 1; --days) {
         Plan(kinds[days - 1], [this, days](const Row& row) {
             if (!_facts->battlePassAvailable.Get()) return;
-            const std::int64_t day = Calendar().DateOf(_facts->battlePassEnd) - days;
+            const std::int64_t day = Calendar().DateOf(_facts->battlePassEnd.Get()) - days;
             const std::int64_t time = Calendar().TimeOf(day);
             const bool isLate = OutOfNight(time, row.DelayAfterNight) <= Now();
             if (!isLate) QueueNotification(row, time, Repeat::None);

@@ -35,6 +35,9 @@ public:
     void RefreshObsidianChest();
     void RefreshTimeReward();
 
+    // For trying one out: it comes in a minute, by night, too, and beside those that are planned.
+    void QueueDebugNotification(const std::string& trigger);
+
     framework::Promise<> CancelNotifications(const std::string& triggerToCancel);
 
 private:

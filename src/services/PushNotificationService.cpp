@@ -9,8 +9,6 @@
 namespace game {
 namespace {
 
-constexpr const char* TRIGGER = "trigger";  // the entry that names the row
-
 // Keys of the small settings.
 constexpr const char* PUSH_NOTIFICATIONS_PERMISSION = "PUSH_PERMISSION";  // 1 once given
 constexpr const char* PUSH_NOTIFICATIONS_CHECK =

@@ -21,7 +21,8 @@ public:
 
     PushNotificationService();
 
-    // A reminder carries the name of its row.
+    // The entry of a reminder that names its row.
+    static constexpr const char* TRIGGER = "trigger";
     static engine::Notification MakeContent(const Notification& row,
                                             const framework::ILocalizationService& texts);
     static std::string TriggerOf(const engine::Notification& notification);

@@ -211,6 +211,7 @@ TEST(AbilityOffers, HoldOnlyWhatMayBeTaken) {
     abilities.CompletedRaid.Set(3);
     expected.insert(DiagonalShots);
     EXPECT_EQ(offered(0), expected);
+    EXPECT_EQ(abilities->PickRouletteAbility(abilities.Held, Ability::Type::Major, 0), WallRicochet);
 }
 
 TEST(AbilityOffers, BringNothingForPetsToThoseWithoutOne) {

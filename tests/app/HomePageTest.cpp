@@ -133,7 +133,10 @@ TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
     EXPECT_TRUE(Shown(_view->WishRewards->Notify));
     EXPECT_FALSE(Shown(_view->WishRewards->Text));
     EXPECT_EQ(Tap(_view->WishRewards), "awards");
-    EXPECT_FALSE(Shown(_view->WishRewards)) << "the next wish is still to be chosen";
+    EXPECT_TRUE(Shown(_view->WishRewards)) << "the next wish is still to be chosen";
+    EXPECT_FALSE(Shown(_view->WishRewards->Notify));
+    EXPECT_FALSE(Shown(_view->WishRewards->Text));
+    EXPECT_EQ(Tap(_view->WishRewards), "wish");
 }
 
 TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
@@ -159,6 +162,8 @@ TEST_F(HomePageTest, CallsToThePeddlerOncePerVisit) {
     EXPECT_EQ(Tap(_view->WanderingVendor), "vendor");
     EXPECT_FALSE(Shown(_view->WanderingVendor->Notify));
     Meta().AddTimeOffset(86400);
+    EXPECT_FALSE(Shown(_view->WanderingVendor->Notify)) << "first they find what has gathered";
+    Meta().Common().CollectTimeReward(false);
     EXPECT_TRUE(Shown(_view->WanderingVendor->Notify)) << "he has new goods";
 }
 
@@ -180,11 +185,10 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
     settings->Dispose();
     for (std::size_t i = 1; i <= due; ++i) {
         Visit();
-        EXPECT_EQ(_opened.size(), i) << "one at a time";
+        Visit();
+        EXPECT_EQ(_opened.size(), i) << "one a day";
+        engine::Platform::Current().Memory.Delete("BP_OFFER_TS");
     }
-    Visit();
-    Visit();
-    EXPECT_EQ(_opened.size(), due) << "somebody has been asked enough for one day";
     for (const char* day : {"the next day", "a new day"}) {
         Meta().AddTimeOffset(86400);
         Run(5);
@@ -214,10 +218,10 @@ TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
 TEST_F(HomePageTest, MarksNoGiftsOfMerchantsUntilWhatHasGatheredIsTaken) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(14 * 86400);
+    Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+    FindView();
     for (const bool isTaken : {false, true}) {
         if (isTaken) Meta().Common().CollectTimeReward(false);
-        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
-        FindView();
         EXPECT_EQ(Shown(_view->TimeRewards->Notify), !isTaken);
         EXPECT_EQ(Shown(_view->OfferShop->Notify), isTaken);
     }

@@ -1,15 +1,22 @@
+#include <filesystem>
 #include <iomanip>
 #include <sstream>
 
 #include "app/RunningGame.h"
+#include "configuration/application/GameSettings.h"
+#include "engine/animation/Animator.h"
 #include "engine/tween/TweenSystem.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
@@ -245,6 +252,30 @@ TEST_F(MainMenuTest, LeavesWhoeverWantsNoWishAloneForSomeDays) {
     EXPECT_THAT(Visit(), ElementsAre("Wish"));
 }
 
+TEST_F(MainMenuTest, KeepsItsLanguageWhenAnotherCantBeRead) {
+    const auto& language = configuration::GameSettings::Current().Language();
+    const std::string before = language.Get();
+    const auto choose = [this] {
+        const auto owner = framework::Make<framework::CompositeDisposable>();
+        SettingsWindow(Screen())->Open(*owner);
+        Run(40);
+        engine::FindShown("ButtonChangeLanguage").GetComponent<engine::Button>()->Clicked.Raise();
+        Run(40);
+        engine::FindShown("Español").GetComponentInChildren<engine::Button>()->Clicked.Raise();
+        Run(60);
+        owner->Dispose();
+    };
+    const auto texts = engine::AppFolder::Path() / "Temp/locale";
+    const auto aside = engine::AppFolder::Path() / "Temp/aside";
+    std::filesystem::rename(texts, aside);
+    choose();
+    EXPECT_EQ(language.Get(), before);
+    EXPECT_FALSE(_log.lines.empty());
+    std::filesystem::rename(aside, texts);
+    choose();
+    EXPECT_EQ(language.Get(), "es");
+}
+
 TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
     UICoinsAnimator& coins = *View().CoinsAnimator;
     EXPECT_FALSE(coins.DropCoins(100).IsPending());
@@ -291,6 +322,24 @@ TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {
     row.ShowSelected();
     Run(5);
     EXPECT_THAT(_log.lines, testing::IsEmpty());
+}
+
+TEST_F(MainMenuTest, KeepsTheRowOfHeroesWhileOneOfThemIsChosen) {
+    IMetaContext& meta = Game().MetaContext();
+    const auto& heroes = meta.State().Heroes().Heroes();
+    CharacterRenderer& row = *View().CharacterRenderer;
+    ASSERT_TRUE(NamedWindow::All().find("heroes")->second(Screen(), Screen()));
+    Run(60);
+    row.RollToHero(*heroes[1]);
+    meta.Common().ProcessAwards({HeroAward{heroes[1]->Name()}}, "");
+    ASSERT_TRUE(meta.Heroes().SelectHero(*heroes[1]));
+    row.TriggerGlory();
+    Run(10);
+    ASSERT_EQ(row.Row->Children().size(), heroes.size());
+    const auto& chosen = *row.Row->Children()[1];
+    EXPECT_EQ(chosen.GetComponentInChildren<engine::Animator>()->StateName(), "Glory");
+    EXPECT_TRUE(chosen.Find("Mark")->ActiveSelf());
+    EXPECT_FALSE(row.Row->Children()[0]->Find("Mark")->ActiveSelf());
 }
 
 }  // namespace

@@ -87,7 +87,8 @@ protected:
                         .golden = {chestFree, chestLeft},
                         .obsidian = {chestFree, chestLeft},
                         .battlePassAvailable = ReactiveProperty(true),
-                        .battlePassEnd = static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day)});
+                        .battlePassEnd = ReactiveProperty(
+                            static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day))});
         return reminders->plan;
     }
 
@@ -135,6 +136,17 @@ TEST_F(NotificationsTest, EachKindHasOnlyItsLatestPlan) {
     Allow(SILVER_CHEST, false);
     service->RefreshSilverChest();
     EXPECT_THAT(reminders->pending, IsEmpty());
+}
+
+TEST_F(NotificationsTest, OneToTryOutComesInAMinute) {
+    Allow(SILVER_CHEST);
+    chestLeft.Set(Hour);
+    Plan();
+    around.Clock->SetUnixTime(Surroundings::Start + 17 * Hour);
+    reminders->plan.clear();
+    service->QueueDebugNotification(" Silver-Chest");
+    EXPECT_THAT(reminders->plan, ElementsAre("silver-chest 01-06 03:01"));
+    EXPECT_EQ(reminders->pending.size(), 2u) << "the planned one stays";
 }
 
 TEST_F(NotificationsTest, ATimeRewardIsAnnouncedWhenItIsFull) {

@@ -43,6 +43,21 @@ TEST_F(DeliveredPurchases, AreGrantedOnceAndThenForgottenByTheStore) {
     EXPECT_EQ(Balance(), before + GemsInPouch);
 }
 
+TEST_F(DeliveredPurchases, AreReportedOnceHoweverLateTheyCome) {
+    const auto reports = [this] {
+        return std::ranges::count_if(Platform().Desktop.Calls(), [](const std::string& call) {
+            return call.starts_with("analytics purchase ") &&
+                   call.find(R"("succeeded":1)") != std::string::npos;
+        });
+    };
+    PayLate();
+    EXPECT_EQ(reports(), 0);
+    for (const int expected : {1, 0}) {
+        Reopen();
+        EXPECT_EQ(reports(), expected);
+    }
+}
+
 TEST_F(DeliveredPurchases, ComeAgainUntilTheyAreSaved) {
     const std::int32_t before = Balance();
     PayLate();

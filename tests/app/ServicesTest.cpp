@@ -3,11 +3,14 @@
 #include <fstream>
 
 #include "app/AdsSys.h"
+#include "app/QuietLog.h"
 #include "app/Surroundings.h"
+#include "app/sdk/InsightIncidentSys.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "framework/TestContext.h"
+#include "framework/services/ILocalizationService.h"
 #include "run/SceneObjectPool.h"
 #include "services/AudioSystem.h"
 #include "services/ExternalLoggerService.h"
@@ -73,6 +76,75 @@ TEST(ExternalLoggerTest, SendsOneAtATimeAndRepeatsWhatFailed) {
     EXPECT_EQ(http.sent.size(), 4u);
 }
 
+// ---- films ----
+
+class AdsSysTest : public testing::Test {
+protected:
+    // Answers when it is told to.
+    struct Films final : engine::IAds {
+        void Initialize(const std::string&, engine::Callback<void(const engine::AdError&)> done) override {
+            done({});
+        }
+        void Load(const std::string&, engine::Callback<void(const engine::AdError&)> done) override {
+            done({areThere ? "" : "NoFill", ""});
+        }
+        void Show(const std::string&,
+                  engine::Callback<void(engine::AdShown, const std::string&)> done) override {
+            shown = std::move(done);
+        }
+        bool areThere = true;
+        engine::Callback<void(engine::AdShown, const std::string&)> shown;
+    };
+    struct Texts final : framework::ILocalizationService {
+        const std::string& Current() const override { return language; }
+        const std::vector<std::string>& Supported() const override { return languages; }
+        void LoadLanguage(std::string_view) override {}
+        std::string Localize(std::string_view key) const override { return std::string(key); }
+        std::string language;
+        std::vector<std::string> languages;
+    };
+
+    AdsSysTest() {
+        auto made = std::make_unique<Films>();
+        films = made.get();
+        around.Platform->Ads = std::move(made);
+        ads = framework::Make<AdsSys>("app", "place", texts);
+        ads->OnUpdate(0.1f);
+    }
+    void Show() {
+        ads->Show([this](AdViewStatus status) { answers.push_back(status); });
+    }
+
+    Surroundings around;
+    const QuietLog quiet;
+    Films* films;
+    Texts texts;
+    std::shared_ptr<AdsSys> ads;
+    std::vector<AdViewStatus> answers;
+};
+
+TEST_F(AdsSysTest, OneFilmFollowsAnotherFromTheFirstMinuteOn) {
+    ASSERT_LT(around.Frame.RealTime(), 60);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(ads->AdAvailable().Get()) << i;
+        Show();
+        films->shown(engine::AdShown::Completed, "");
+    }
+    EXPECT_THAT(answers, ElementsAre(AdViewStatus::Ok, AdViewStatus::Ok, AdViewStatus::Ok));
+}
+
+TEST_F(AdsSysTest, APlayerMayReadTheNoticeThatThereIsNoneForAsLongAsTheyLike) {
+    Show();
+    films->areThere = false;
+    films->shown(engine::AdShown::Completed, "");
+    ASSERT_FALSE(ads->AdAvailable().Get());
+    Show();
+    for (int second = 0; second < 100; ++second) ads->OnUpdate(1);
+    EXPECT_THAT(answers, ElementsAre(AdViewStatus::Ok));
+    around.Run();
+    EXPECT_THAT(answers, ElementsAre(AdViewStatus::Ok, AdViewStatus::NotReady));
+}
+
 // ---- sounds ----
 
 TEST(AudioSystemTest, StartsAtMostFiveOfAKindAtOnce) {
@@ -109,6 +181,42 @@ TEST(AudioSystemTest, StartsAtMostFiveOfAKindAtOnce) {
     EXPECT_EQ(speaker.played, 6);
     audio->OnUpdate(0.05f);
     EXPECT_EQ(speaker.played, 7);
+}
+
+// ---- errors ----
+
+class IncidentReports final : public engine::ICrashReports {
+public:
+    void Start(engine::Callback<void(const std::string&)> done) override { done("Available"); }
+    void Report(const std::string& message, const std::string& trace, const std::string& source) override {
+        reports.push_back(source + ": " + message + "\n" + trace);
+    }
+
+    std::vector<std::string> reports;
+};
+
+}  // namespace
+
+// Has a name outside of this file, as most functions of the game do.
+[[gnu::noinline]] int LoseTheMap() {
+    engine::Log::Error("The map is lost");
+    return 1;
+}
+
+namespace {
+
+TEST(Incidents, AReportSaysWhereTheErrorWasNoticed) {
+    Surroundings around;
+    auto made = std::make_unique<IncidentReports>();
+    const auto& reports = made->reports;
+    around.Platform->CrashReports = std::move(made);
+    const auto incidents = framework::Make<InsightIncidentSys>();
+    engine::Log::Warning("The map is old");
+    LoseTheMap();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_THAT(reports[0], testing::StartsWith("InsightLog: The map is lost\n"));
+    EXPECT_THAT(reports[0], HasSubstr("\ngame::LoseTheMap() ("));
+    EXPECT_THAT(reports[0], testing::Not(HasSubstr("StackTrace")));
 }
 
 // ---- analytics ----
@@ -183,6 +291,18 @@ TEST_F(AnalyticsTest, APropertyThatIsRefusedDoesNotStopTheStart) {
     const framework::CapturedLog log;
     EXPECT_NO_THROW(Make());
     EXPECT_FALSE(log.lines.empty());
+}
+
+TEST_F(AnalyticsTest, AUserIdThatOneServiceRefusesReachesTheOthers) {
+    struct Refusing final : engine::IAnalytics {
+        void SetUserId(const std::string&) override { throw engine::GameError("no"); }
+        void SetProperty(const std::string&, const std::string&) override {}
+        void Send(const std::string&, std::span<const engine::AnalyticsParameter>) override {}
+    };
+    around.Platform->Analytics = std::make_unique<Refusing>();
+    const framework::CapturedLog log;
+    EXPECT_NO_THROW(analytics->SetUserId("somebody"));
+    EXPECT_THAT(around.Platform->Desktop.Calls(), testing::Contains(HasSubstr("somebody")));
 }
 
 TEST_F(AnalyticsTest, TheCampaignIsReportedWhenItIsKnown) {

@@ -103,9 +103,10 @@ public:
         box->AddComponent<engine::BoxCollider>(glm::vec3(0), size, false);
         return box;
     }
-    // Half a metre wide, a metre high.
-    std::shared_ptr<HitCounter> AddTarget(std::string_view layer, const glm::vec3& position) {
-        const auto box = AddBox(layer, position + glm::vec3(0, 0.5f, 0), {0.5f, 1, 0.5f});
+    // A metre high.
+    std::shared_ptr<HitCounter> AddTarget(std::string_view layer, const glm::vec3& position,
+                                          float width = 0.5f) {
+        const auto box = AddBox(layer, position + glm::vec3(0, 0.5f, 0), {width, 1, width});
         auto counter = framework::Make<HitCounter>();
         box->AddComponent<HitHandler>().SetHitHandler(counter);
         if (layer == "Player") Hero.Val = box;

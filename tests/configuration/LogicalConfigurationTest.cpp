@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <cstring>
+
 #include "configuration/builders/LogicalConfigurationBuilder.h"
 #include "configuration/builders/ShopConfigurationBuilder.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -209,7 +211,9 @@ TEST(Rules, ReadDocumentsWithGapsAndOtherLetters) {
         R"({"constants":{"playerspeed":4,"unknown":{"a":[1]},"PlayerLevels":[{}]},"Heroes":{"Heroes":{"a":{}}},
             "Abilities":{"Abilities":[{"AbilityKey":" Blaze"},{"AbilityKey":"blaze"}],"AbilitiesLookup":{"x":1}},
             "Raids":{"Raids":[{"Name":"A","MaximumLevel":0,"StagesNormal":[{"Name":"s"}],"DropItems":null}]},
-            "Items":{"Upgrades":{"15":{"To":15,"Rarity":3}}}})");
+            "Items":{"Upgrades":{"15":{"To":15,"Rarity":3}}},"AbilitiesPresets":{"AbilitiesPresets":{}},
+            "DailyPacks":{"dailypacks":{}},"DailyPacksNew":{"Ladders":{},"DailyPacksNew":{}},
+            "WanderingVendor":{"Slots":{}}})");
     EXPECT_EQ(rules.Constants.PlayerSpeed, 4);
     EXPECT_EQ(rules.Constants.TutorialRaid, "Tutor");
     EXPECT_EQ(rules.Abilities.AbilitiesLookup.size(), 1u);
@@ -221,7 +225,9 @@ TEST(Rules, ReadDocumentsWithGapsAndOtherLetters) {
 TEST(Rules, RefuseDocumentsThatCantBePlayed) {
     const std::string playable =
         R"("Abilities":{"Abilities":[{"AbilityKey":"a"}]},"Raids":{"Raids":[{"Name":"a"}]},)"
-        R"("Heroes":{"Heroes":{"a":{"Name":"a"}}},"Constants":{"PlayerLevels":[{"Experience":0}]})";
+        R"("Heroes":{"Heroes":{"a":{"Name":"a"}}},"Constants":{"PlayerLevels":[{"Experience":0}]},)"
+        R"("AbilitiesPresets":{"AbilitiesPresets":{}},"DailyPacks":{"DailyPacks":{}},)"
+        R"("DailyPacksNew":{"DailyPacksNew":{},"Ladders":{}},"WanderingVendor":{"Slots":{}})";
     EXPECT_NO_THROW(engine::ReadJson<LogicalConfiguration>("{" + playable + "}"));
     const std::string unplayable[] = {
         std::string("{}"),
@@ -234,6 +240,16 @@ TEST(Rules, RefuseDocumentsThatCantBePlayed) {
             R"(,"WanderingVendor":{"Slots":{"s":{"Name":"s","FuseRaritySettings":"Rare:1:1:1|Rare:1:1:1"}}}})",
     };
     for (const std::string& text : unplayable) {
+        EXPECT_THROW(engine::ReadJson<LogicalConfiguration>(text), engine::GameError) << text;
+    }
+    // An empty section is a choice, a missing one a broken document.
+    for (const char* section : {R"("AbilitiesPresets":{"AbilitiesPresets":{}},)", R"("AbilitiesPresets":{})",
+                                R"("DailyPacks":{}})", R"("DailyPacksNew":{},)", R"(,"Ladders":{})",
+                                R"("Slots":{})", R"(,"WanderingVendor":{"Slots":{}})"}) {
+        std::string text = "{" + playable + "}";
+        const auto at = text.find(section);
+        ASSERT_NE(at, std::string::npos) << section;
+        text.erase(at, std::strlen(section));
         EXPECT_THROW(engine::ReadJson<LogicalConfiguration>(text), engine::GameError) << text;
     }
 }

@@ -37,6 +37,9 @@ CASES = [
     ('content/text/shop.csv', r'\{0\}', '{1}', 'fills other places; allowed: {'),
     ('content/looks/enemies/waxling.xml', r'colour="wax"', 'colour="wacks"', 'waxling.xml:5:10: there is no colour "wacks"'),
     ('build/content/sheets/RaidRouletteRewards.csv', r'\nhoney_rush_normal,.*', '', 'honey_rush, Difficulty: lacks Normal'),
+    ('content/sheets/Promotions.csv', r'(?m),HeroOwned\(marlow\)$', ',', 'marlow, BlockCondition: isn\'t HeroOwned(marlow)'),
+    ('content/sheets/Heroes.csv', r'1500,hero.marlow', ',hero.marlow', 'marlow, CostHard: is missing: promotion marlow sells'),
+    ('content/sheets/RaidExtraReward.csv', r'tablet_2', 'revive_1', '"revive_1" can\'t lie on the ground; allowed: '),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
     ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]

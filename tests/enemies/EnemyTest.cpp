@@ -1,9 +1,13 @@
+#include <set>
+
 #include "app/RunningGame.h"
+#include "combat/feedback/VisualEffectView.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/SceneSystem.h"
 #include "framework/TestContext.h"
 #include "framework/services/ResourceLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
@@ -176,6 +180,29 @@ TEST_F(EnemyTest, AttacksAsLongAsHisRowSays) {
         EXPECT_LT(time, row.AttackTime[0] + 0.15f);
         Go();
     }
+}
+
+TEST_F(EnemyTest, MarksWhereEachShotOfAFanWillLand) {
+    const_cast<configuration::EnemiesTable::Attack&>(
+        Game().GameConfig().Logic().Enemies.Attacks.at("feathers"))
+        .TrajectoryTelegraph = true;
+    Come("croaker", [](Row& croaker) {
+        croaker.Attack.Entries = {{"feathers", 1}};
+        croaker.ProjectilesCount = {3};
+        croaker.BehaviourSequence = {"a1"};
+    });
+    std::size_t most = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+        Run(1);
+        std::vector<VisualEffectView*> effects;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(effects);
+        std::set<float> places;
+        for (const auto* effect : effects) {
+            if (effect->Owner().Name() == "warning") places.insert(effect->Owner().Position().x);
+        }
+        most = std::max(most, places.size());
+    }
+    EXPECT_GE(most, 3u);  // and where he aimed before
 }
 
 TEST_F(EnemyTest, CanNotBeFrozenInTheAir) {

@@ -50,6 +50,14 @@ TEST_F(LevelAbilitiesTest, ADeathNovaReachesTheFirstOnEachSide) {
     EXPECT_TRUE(behind->victim->taken.empty());
 }
 
+TEST_F(LevelAbilitiesTest, ADeathNovaHitsWhoeverItBurstsOutIn) {
+    Learn(Id::DeathNova);
+    Surround(0);
+    level->EnemyKilled.Raise(*dead);
+    Run(2);
+    EXPECT_THAT(Hits(), testing::Contains(testing::Gt(0u)));
+}
+
 TEST_F(LevelAbilitiesTest, AKillHealsTheBloodthirsty) {
     Learn(Id::Bloodthirst);
     const auto health = journey->PlayerHp();

@@ -50,6 +50,18 @@ TEST_F(OrbitTest, ThingsWithoutASpeedStandStill) {
     shields.Dispose();
 }
 
+TEST_F(OrbitTest, ACirclingThingMissesNobodyInACrowd) {
+    std::vector<std::shared_ptr<TestEnemy>> crowd;
+    for (int i = 0; i < 6; ++i) {
+        crowd.push_back(PutUnseen({-1.9f, 0, 0}));
+        // His hit box beside his body, as all enemies have it.
+        crowd.back()->object->AddComponent<engine::BoxCollider>(glm::vec3(0, 0.75f, 0), glm::vec3(0.6f));
+    }
+    Learn(Id::FireCircle);
+    Run(static_cast<int>(Game().GameConfig().Logic().Constants.DamageSphereFrequency * 60) * 2);
+    for (const auto& enemy : crowd) EXPECT_FALSE(enemy->victim->taken.empty());
+}
+
 struct CirclingThing {
     Id ability;
     DamageElement element;

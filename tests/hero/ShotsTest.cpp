@@ -1,3 +1,4 @@
+#include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
@@ -123,6 +124,25 @@ TEST_F(ShotsTest, ArrowsReachTheFarEndOfTheRoom) {
     const auto far = Put({0, 0, 15});
     Run(60 * 5);
     EXPECT_FALSE(far->victim->taken.empty());
+}
+
+TEST_F(ShotsTest, AReturningShotGivesUpAfterTwoSeconds) {
+    Learn(Id::BoomerangReturn);
+    const BulletAct* returning = nullptr;
+    for (int frame = 0; frame < 600 && !returning; ++frame) {
+        Run(1);
+        level->GraphicsProjectileRenderer().Visit([&](const IProjectileView& thing) {
+            const auto* shot = dynamic_cast<const BulletAct*>(&thing);
+            if (shot && glm::dot(shot->Dir, Hero().Position() - shot->Pos) > 0) returning = shot;
+        });
+    }
+    ASSERT_TRUE(returning);
+    // So slow that it can't reach him.
+    dynamic_cast<SpeedComp&>(const_cast<ISpeedSource&>(*journey->PlayerBulletsSpeed())).SetValue(0.1f);
+    Run(110);
+    EXPECT_FALSE(returning->IsDisposed());
+    Run(15);
+    EXPECT_TRUE(returning->IsDisposed());
 }
 
 TEST_F(ShotsTest, TheHeroAnswersTheStickAtOnce) {

@@ -5,9 +5,14 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/SceneLoader.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/FailingDisk.h"
 #include "level/LevelCtx.h"
+#include "level/LevelSceneView.h"
+#include "level/layout/LevelSetObjectsConfig.h"
 #include "level/triggers/LevelGatesView.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/journey/MetaCoreController.h"
@@ -67,6 +72,11 @@ TEST_F(RunTest, PotionsAreDrunkInTheFirstRoomOfANewRun) {
 }
 
 // At 300 frames a second he could be gone before he has chosen.
+TEST_F(RunTest, TheFirstStepsAreReported) {
+    Play({.Raid = Game().GameConfig().Logic().Constants.TutorialRaid});
+    EXPECT_THAT(Platform().Desktop.Calls(), testing::Contains("analytics core_tutorial_begin_0 {}"));
+}
+
 TEST_F(RunTest, AFallenHerosNewLevelIsOfferedWhenHeIsBackAndBeforeHeLeaves) {
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
     const auto isChoosing = [&] { return Journey().Level()->Windows().IsOpen("views/run/ability-choice"); };
@@ -120,6 +130,18 @@ TEST_F(RunTest, GemsStandAsAfterTheLastWonRoomWhenItGoesOn) {
     Reopen();
     GoOn();
     EXPECT_EQ(Gems(), gems + 100);
+}
+
+TEST_F(RunTest, IsPlayedInTheSceneThatTheTileSetNames) {
+    engine::SceneLoader::Get().Add("Greenhouse", [](engine::SceneObject& top) {
+        engine::Resources::Current().Load<engine::Template>("scenes/Level")->Instantiate(&top);
+    });
+    const auto tiles = engine::Resources::Current().Load<LevelSetObjectsConfig>("layouts/tiles/meadow");
+    const_cast<std::string&>(tiles->SceneName) = "Greenhouse";
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto* scene = engine::SceneSystem::Get().Root().GetComponentInChildren<LevelSceneView>();
+    ASSERT_TRUE(scene);
+    EXPECT_EQ(scene->Owner().Parent()->Name(), "Greenhouse");
 }
 
 TEST_F(RunTest, AStageWithoutALayoutEndsIt) {

@@ -134,6 +134,16 @@ TEST_F(LayoutTest, APlaceBringsPiecesOfItsOwnAndLeavesTheRest) {
     EXPECT_EQ(Kinds(room->Map), expected);
 }
 
+TEST_F(LayoutTest, ARoomCanBeBuiltOfOtherTiles) {
+    Write("layouts/tiles/ice.xml", R"(<object><LevelGridPivot cell-scale="3 3"/></object>)");
+    const auto own = Load("tiles: set\n\n.1.G.\n..HA.\n");
+    const auto other = resources.Load<LevelObjectsConfig>("layouts/ice/room");
+    EXPECT_EQ(own->LevelSetObjectsConfig->CellScale, glm::vec2(2, 1));
+    EXPECT_EQ(other->LevelSetObjectsConfig->CellScale, glm::vec2(3, 3));
+    EXPECT_EQ(other->SpawnPoints.size(), 1u);
+    EXPECT_THAT(log.lines, testing::IsEmpty());
+}
+
 TEST_F(LayoutTest, ABrokenRoomIsReportedOnceAndReplaced) {
     const auto room = Load("tiles: set\n\n..?..\n");
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("layouts/room.txt:3:3: \"?\" means nothing")));

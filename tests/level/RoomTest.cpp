@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app/QuietLog.h"
 #include "app/RunningGame.h"
 #include "combat/feedback/VisualEffectView.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
@@ -33,6 +34,11 @@ struct RoomTest : RunningGame {
     }
     bool GatesAreOpen() { return Gates().Opened->ActiveSelf(); }
     void PutHero(const glm::vec3& place) { Level().PlayerPivotRefComp().Val->SetPosition(place); }
+    // As a server's rules may change him.
+    configuration::EnemiesTable::Enemy& RowOf(const char* enemy) {
+        const auto& rows = Game().GameConfig().Logic().Enemies.Enemies;
+        return const_cast<configuration::EnemiesTable::Enemy&>(rows.at(enemy));
+    }
     // Who is in the air can't be killed before he lands.
     void KillAll() {
         for (int i = 0; i < 60 && Level().EnemiesCount() > 0; ++i) {
@@ -68,6 +74,53 @@ TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
     EXPECT_TRUE(late);
     KillAll();
     EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, OpensAlthoughNobodyWhoIsDueCanBeMade) {
+    for (const auto& [name, row] : Game().GameConfig().Logic().Enemies.Enemies) {
+        RowOf(name.c_str()).Movement.Entries = {{"hover", 1}};  // which this program doesn't know
+    }
+    const QuietLog quiet;
+    Enter("buttercup", 1);
+    Run(60);
+    EXPECT_EQ(Level().EnemiesCount(), 0);
+    EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, OpensAfterALastWaveInWhichNobodyComes) {
+    Enter("buttercup", 4);
+    const_cast<configuration::RaidsTable::Level&>(Level().LevelConfig()).WaveSpawns = {{{"_"}}};
+    PutHero(engine::SceneSystem::Get().Root().Find("WaveTrigger")->Position());
+    Run(90);
+    EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, IsLeftByWhoShouldExplodeWhileHeIsAway) {
+    Enter("buttercup", 5);  // an angel's
+    auto& row = RowOf("puddlewisp");
+    row.InitialHP = 1000000;
+    row.BehaviourSequence = {"m1"};
+    row.MovementTime = {4};  // of which he is nowhere
+    row.SuicideTimer = 3;
+    dynamic_cast<LevelCtx&>(Level()).Enemies().SpawnAtPosition("puddlewisp", {0, 0, 1});
+    Run(5);
+    bool wasAway = false;
+    for (int i = 0; i < 600 && Level().EnemiesCount() > 0; ++i) {
+        Run(1);
+        Level().IterateOverAbilityTargets(
+            [&](IAbilityTarget& enemy) { wasAway |= enemy.Pivot()->Position().y < -1000; });
+    }
+    EXPECT_TRUE(wasAway);
+    EXPECT_EQ(Level().EnemiesCount(), 0);
+}
+
+TEST_F(RoomTest, OffersNoAbilityAfterTheLastBoss) {
+    Enter("buttercup", 19);
+    Journey().IncreasePlayerExperience(Journey().GetExperienceNeededToNextPlayerLevel());
+    KillAll();
+    Run(240);
+    EXPECT_FALSE(Level().Hud().Pause().Get());
+    EXPECT_FALSE(dynamic_cast<LevelCtx&>(Level()).Choices().IsAnyDue());
 }
 
 TEST_F(RoomTest, IsClearedByTheLastChildOfTheLastEnemy) {
@@ -205,7 +258,18 @@ TEST_F(RoomTest, LetsOutAHeroWhoWasRevivedInTheWayOut) {
 TEST_F(RoomTest, WaitsForTheLastWave) {
     Enter("buttercup", 4);
     EXPECT_EQ(Level().CurrentWave(), 0);
-    PutHero(engine::SceneSystem::Get().Root().Find("WaveTrigger")->Position());
+    const glm::vec3 line = engine::SceneSystem::Get().Root().Find("WaveTrigger")->Position();
+    const auto isLit = [&] {
+        std::vector<VisualEffectView*> lights;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(lights);
+        return std::ranges::any_of(lights, [&](const VisualEffectView* light) {
+            const float behind = light->Owner().Position().z - line.z;
+            return behind > 0 && behind < 3;
+        });
+    };
+    Run(60);
+    EXPECT_TRUE(isLit()) << "nothing leads him there";
+    PutHero(line);
     Run(90);
     EXPECT_EQ(Level().CurrentWave(), 1);
     KillAll();

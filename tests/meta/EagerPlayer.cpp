@@ -1,5 +1,7 @@
 #include "meta/EagerPlayer.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -14,9 +16,11 @@
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/audio/SilentAudioDevice.h"
+#include "engine/core/GameError.h"
 #include "engine/core/Log.h"
 #include "engine/core/SharedClock.h"
 #include "engine/storage/AppFolder.h"
+#include "journey/JourneyCtx.h"
 #include "meta/analytics/AnalyticsController.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/items/MetaEquipmentController.h"
@@ -76,12 +80,13 @@ private:
 
 }  // namespace
 
-EagerPlayer::EagerPlayer(std::uint64_t seed, Manner manner) : _clock(Start), _random(seed), _manner(manner) {
+EagerPlayer::EagerPlayer(std::uint64_t seed, Manner manner, int sessionsPerDay)
+    : _clock(Start), _random(seed), _manner(manner), _sessionsPerDay(sessionsPerDay) {
     _errors = engine::Log::Captured().Connect([this](const engine::LogEntry& entry) {
         if (entry.level >= engine::LogLevel::Error && !IsHisDoing(entry.text))
             Faults.push_back("Logged: " + entry.text);
     });
-    engine::AppFolder::Choose(_folder.Path());
+    engine::AppFolder::Choose(_folder->Path());
     Open();
     Meta().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
     Close();
@@ -114,10 +119,25 @@ void EagerPlayer::Close() {
     _game = nullptr;
 }
 
+bool EagerPlayer::Split(std::uint64_t seed) {
+    Close();
+    auto copy = std::make_unique<engine::TemporaryFolder>();
+    std::filesystem::copy(_folder->Path(), copy->Path(), std::filesystem::copy_options::recursive);
+    const bool isNew = ::fork() == 0;
+    if (isNew) {
+        std::swap(_folder, copy);
+        engine::AppFolder::Choose(_folder->Path());
+        _random = engine::Random(seed);
+    }
+    (void)copy.release();  // the other one's
+    if (!isNew) Open();
+    return isNew;
+}
+
 void EagerPlayer::Step(int frames) {
     while (frames-- > 0) {
-        _game->Step(1 / 60.0f);
-        _clock.Advance(1 / 60.0f);
+        _game->Step(FrameTime);
+        _clock.Advance(FrameTime);
     }
 }
 
@@ -129,8 +149,8 @@ IMetaContext& EagerPlayer::Meta() { return Game().MetaContext(); }
 void EagerPlayer::LiveDay() {
     _doneToday = 0;
     ++_today;
-    for (int session = 0; session < 3; ++session) {
-        _clock.SetUnixTime(_clock.UnixTime() + 8 * Hour);
+    for (int session = 0; session < _sessionsPerDay; ++session) {
+        _clock.SetUnixTime(_clock.UnixTime() + 24 * Hour / _sessionsPerDay);
         if (Chance(30)) {
             Close();
             Open();
@@ -142,6 +162,7 @@ void EagerPlayer::LiveDay() {
             const Road road = ChooseRoad();
             if (!Try("start-journey", road.chapter->Name)) break;
             Play(road);
+            if (_manner == Manner::Sensible) GrowStronger();
         }
         Act();
     }
@@ -175,20 +196,54 @@ EagerPlayer::Road EagerPlayer::ChooseRoad() {
     return road;
 }
 
-// The whole road when he is as strong as it wants him, and his fingers have learnt to play.
-float EagerPlayer::Expect(const std::vector<configuration::RaidsTable::Stage>& stages) {
+float EagerPlayer::Strength(const std::vector<configuration::RaidsTable::Stage>& stages) {
     const auto& hero = Meta().Player();
     const auto weapon = Meta().State().Equipment().ActualWeapon();
     const float damage = hero.DamageWeaponModifier().Get() * static_cast<float>(hero.DamageCombined().Get()) /
                          weapon->WeaponShotReloadTime();
-    const float strength = std::sqrt(damage / stages.back().TargetDPS *
-                                     static_cast<float>(hero.HPTotal().Get()) / stages.back().TargetHP);
+    return std::sqrt(damage / stages.back().TargetDPS * static_cast<float>(hero.HPTotal().Get()) /
+                     stages.back().TargetHP);
+}
+
+// The whole road when he is as strong as it wants him, and his fingers have learnt to play.
+float EagerPlayer::Expect(const std::vector<configuration::RaidsTable::Stage>& stages) {
     const float practice = 1 - 0.45f * std::exp(static_cast<float>(-Runs) / 6);
-    return practice * std::pow(strength, 1.2f);
+    return practice * std::pow(Strength(stages), 1.2f);
 }
 
 void EagerPlayer::Play(const Road& road, const std::string& event) {
     ++Runs;
+    if (Fight && event.empty()) {
+        PlayByHand(road);
+    } else {
+        PlayByFormula(road, event);
+    }
+    if (Chance(20)) {  // he never sees the result
+        Close();
+        Open();
+    } else {
+        Try("take-loot", Chance(50) ? "ad" : "");
+    }
+    CheckBalances("a run");
+}
+
+void EagerPlayer::PlayByHand(const Road& road) {
+    const auto game = _game->GetRoot().Context()->Game();
+    const auto wait = [this](const engine::Callback<bool()>& holds) {
+        for (int frame = 0; !holds(); ++frame) {
+            if (frame > 3600) throw engine::GameError("waited in vain for a run to begin or end");
+            Step();
+        }
+    };
+    game->Machine().Dispatch(
+        GameNodeFactory::StartJourney({.Raid = road.chapter->Name, .GameDifficulty = road.difficulty}));
+    wait([&] { return game->Journey() && game->Journey()->Level(); });
+    Fight(*game->Journey());
+    game->Journey()->OpenMainMenu();
+    wait([&] { return !game->Journey(); });
+}
+
+void EagerPlayer::PlayByFormula(const Road& road, const std::string& event) {
     const auto& raid = *road.chapter;
     const auto& stages = road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard;
     const auto total = static_cast<std::int32_t>(stages.size());
@@ -224,13 +279,6 @@ void EagerPlayer::Play(const Road& road, const std::string& event) {
 
     Meta().Common().CommitCompletedJourney(run);
     if (Meta().Common().CommitCompletedJourney(run)) Faults.push_back("A run counted twice");
-    if (Chance(20)) {  // he never sees the result
-        Close();
-        Open();
-    } else {
-        Try("take-loot", Chance(50) ? "ad" : "");
-    }
-    CheckBalances("a run");
 }
 
 // When no chapter is left to win, as often as they let him.

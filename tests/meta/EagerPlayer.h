@@ -4,6 +4,7 @@
 
 #include "app/Program.h"
 #include "configuration/rules/Raids.h"
+#include "engine/core/Callback.h"
 #include "engine/core/IClock.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Signal.h"
@@ -15,6 +16,7 @@
 namespace game {
 
 class IGameCtx;
+class JourneyCtx;
 
 // A player who plays, buys, equips, fuses, claims, brews and sends whenever he can, in the real game without
 // a window. He closes it at any moment; films fail, and the store answers late. His runs bring what the game
@@ -24,10 +26,26 @@ public:
     // Curious: tries everything, and pays with money about once a week. Sensible: never pays, and keeps to
     // what makes him stronger.
     enum class Manner { Curious, Sensible };
-    explicit EagerPlayer(std::uint64_t seed, Manner manner = Manner::Curious);
+    explicit EagerPlayer(std::uint64_t seed, Manner manner = Manner::Curious, int sessionsPerDay = 3);
     ~EagerPlayer();
 
     void LiveDay();
+
+    // Plays a run through a chapter from its first room to its end, by the frame. Without it his runs are not
+    // fought, and a formula says how far he gets.
+    engine::Callback<void(JourneyCtx&)> Fight;
+    // Fights for the chapter that comes next, whether he has the energy or not.
+    void TryNextChapter() { Play(ChooseRoad()); }
+
+    // The game that he plays, to be stepped by Step.
+    Program& Running() { return *_game; }
+    static constexpr float FrameTime = 1 / 60.0f;
+    void Step(int frames = 1);
+
+    // Like fork: true in the new process, which has a copy of all he owns, and luck of its own. His game is
+    // closed there: Open it.
+    bool Split(std::uint64_t seed);
+    void Open();
 
     struct Calls {
         int done = 0;
@@ -42,6 +60,8 @@ public:
     bool HasFinished(configuration::GameDifficulty difficulty);  // all chapters
     // What he has achieved, in a line.
     std::string Describe();
+    // 1 when he is as strong as the end of this road wants him.
+    float Strength(const std::vector<configuration::RaidsTable::Stage>& stages);
 
 private:
     struct Road {
@@ -50,9 +70,7 @@ private:
         float progress;  // that he can expect, from 0 to 1
     };
 
-    void Open();
     void Close();
-    void Step(int frames = 1);
     IGameCtx& Game();
     IMetaContext& Meta();
     bool Chance(int percent) { return _random.Range(0, 100) < percent; }
@@ -60,6 +78,8 @@ private:
     Road ChooseRoad();
     float Expect(const std::vector<configuration::RaidsTable::Stage>& stages);
     void Play(const Road& road, const std::string& event = "");
+    void PlayByHand(const Road& road);
+    void PlayByFormula(const Road& road, const std::string& event);
     void PlayEvents();
     void PlayEvent(const std::string& event);
 
@@ -72,13 +92,14 @@ private:
     bool Try(const std::string& operation, const std::string& arguments = "");
     void CheckBalances(const std::string& after);
 
-    engine::TemporaryFolder _folder;
+    std::unique_ptr<engine::TemporaryFolder> _folder = std::make_unique<engine::TemporaryFolder>();
     engine::ManualClock _clock;
     engine::Random _random;
     engine::NullRenderer _nothing;
     engine::Connection _errors;
     std::unique_ptr<Program> _game;
     Manner _manner;
+    int _sessionsPerDay;
     int _doneToday = 0;
     int _today = 0;
 };

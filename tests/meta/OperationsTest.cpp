@@ -5,10 +5,12 @@
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Numbers.h"
 #include "engine/storage/FailingDisk.h"
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
+#include "meta/analytics/AnalyticsController.h"
 #include "meta/battlepass/BattlePassController.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
@@ -27,10 +29,19 @@
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
+#include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/packs/DailyPacksState.h"
+#include "profile/progress/AdsState.h"
+#include "profile/promotions/PromotionsState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
+#include "services/IShopService.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -48,6 +59,11 @@ protected:
         const auto answer = RunMetaOperation(Meta(), operation);
         for (int i = 0; i < 300 && answer.IsPending(); ++i) Run(1);
         return answer.Result() ? *answer.Result() : "never answered";
+    }
+    // The menu tells the player of what has arrived.
+    bool IsTold() {
+        Run(3);
+        return Game().Menu()->Screen()->Windows().IsOpen("views/menu/awards");
     }
     CompletedJourney Journey(const char* id) {
         CompletedJourney run;
@@ -142,6 +158,93 @@ TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
     EXPECT_EQ(Gems(), gems + 2 * bought) << "by the badge of the day";
     Reopen();
     EXPECT_EQ(Gems(), gems + 2 * bought);
+}
+
+TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto promotion = Profile().Promotions->Active(configuration::PromotionGroup::Weapon).Get();
+    ASSERT_TRUE(promotion);
+    const auto price = [&] { return Game().ShopService().GetCost(promotion->CostInApp()).Get()->Price; };
+    const auto before = price();
+    Meta().Analytics().TrackSpends(200);
+    ASSERT_NE(Game().ShopService().GetCurrentCohortInApp(promotion->CostInApp()), promotion->CostInApp());
+    EXPECT_EQ(price(), before) << "others are sold a cheaper one now";
+}
+
+TEST_F(OperationsTest, NobodyPaysForAHeroWhomTheyHave) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto offer = [this] {
+        return Profile().Promotions->Active(configuration::PromotionGroup::Hero).Get();
+    };
+    ASSERT_TRUE(offer());
+    Platform().Desktop.Store = StoreAnswer::Pending;
+    EXPECT_EQ(Call("buy-promotion hero"), "refused PaidLater");
+    const int32_t cost = Profile().Heroes->Find("marlow")->Configuration().CostHard;
+    Meta().Cheats().Give("hard_" + std::to_string(cost));
+    EXPECT_EQ(Call("buy-hero marlow"), "ok");
+    EXPECT_FALSE(offer());
+    const int32_t gems = Gems();
+    Reopen();
+    EXPECT_EQ(Gems(), gems + cost) << "in his place";
+    EXPECT_EQ(Meta().Arrived().Get(), Awards{HardCurrencyAward{cost}});
+    Run(2, 1);
+    EXPECT_FALSE(offer());
+}
+
+TEST_F(OperationsTest, ASeasonHandsOverWhatItLeavesBehind) {
+    for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
+    EXPECT_EQ(Call("buy-pass normal"), "ok");
+    const auto room = [this] { return Profile().Idle->Energy().Get().Maximum; };
+    const int32_t before = room();
+    const auto* season = Profile().BattlePass->CurrentBattlePass().Get();
+    Meta().AddTimeOffset(Profile().BattlePass->EndsIn().Get() + 1);
+    EXPECT_NE(Profile().BattlePass->CurrentBattlePass().Get(), season);
+    EXPECT_TRUE(Profile().BattlePass->Available().Get());
+    EXPECT_EQ(room(), before - Meta().Rules().Constants.BattlePassBonusEnergy);
+    EXPECT_TRUE(IsTold()) << "of the first level's rewards, for everybody and for the pass";
+    Reopen();
+    EXPECT_TRUE(Meta().Arrived().Get().empty()) << "once";
+}
+
+TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
+    for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(12 * 3600);
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    const int32_t coins = Coins();
+    const auto answerLate = [this](const char* operation) {
+        Platform().Desktop.Ad = AdAnswer::Late;
+        const auto answer = RunMetaOperation(Meta(), operation);
+        Run(45, 1);
+        EXPECT_FALSE(answer.IsPending()) << "nobody waits for ever";
+    };
+    answerLate("take-time-reward ad");
+    const int32_t taken = Coins() - coins;
+    ASSERT_GT(taken, 0);
+    EXPECT_FALSE(IsTold());
+    Run(30, 1);
+    const float factor = Meta().Rules().Constants.TimeRewardAdMultiplier;
+    EXPECT_EQ(Coins(), coins + engine::Round(factor * static_cast<float>(taken)));
+    EXPECT_TRUE(IsTold());
+
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    const int32_t revivals = Profile().Ads->AvailableAdsForRevive();
+    answerLate("revive ad");
+    Run(30, 1);
+    EXPECT_EQ(Profile().Ads->AvailableAdsForRevive(), revivals) << "it came for nobody";
+}
+
+TEST_F(OperationsTest, AnyNumberOfKeysCallsToTheShop) {
+    for (const char* key : {"silver_key_2147483647", "golden_key_2147483647"}) Meta().Cheats().Give(key);
+    EXPECT_EQ(Meta().Transforms().ChestsNotification().Get(), INT32_MAX);
+}
+
+TEST_F(OperationsTest, NothingIsPaidForARunThatCantBegin) {
+    const int32_t energy = Profile().Idle->Energy().Get().Current;
+    const auto start = Meta().Common().StartJourney("buttercup", configuration::GameDifficulty::Nightmare);
+    EXPECT_EQ(start.Why(), Refusal::Unavailable);
+    EXPECT_EQ(Profile().Idle->Energy().Get().Current, energy);
 }
 
 TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
@@ -344,6 +447,29 @@ TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
     EXPECT_TRUE(coins.Get());
     Call("unequip weapon");
     EXPECT_TRUE(coins.Get()) << "nothing is worn to judge by";
+}
+
+TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {
+    using enum configuration::GameDifficulty;
+    const auto count = [&](configuration::GameDifficulty difficulty) {
+        return std::ranges::count_if(Profile().ChaptersProgression->Chapters(), [&](const auto& entry) {
+            return entry.second->Completed(difficulty).Get();
+        });
+    };
+    for (int i = 0; i < 2; ++i) Meta().Cheats().CompleteNextRaid();
+    const auto completed = count(Normal);
+    ASSERT_LT(count(Hard), completed);
+    for (auto hard = count(Hard) + 1; hard <= completed; ++hard) {
+        Meta().Cheats().OpenNextHardModeInCurrentRaid();
+        EXPECT_EQ(count(Hard), hard);
+    }
+    Meta().Cheats().OpenNextHardModeInCurrentRaid();
+    EXPECT_EQ(count(Hard), completed) << "only what is completed has a harder road";
+    const int points = Profile().DailyQuests->CurrentScores().Get();
+    Meta().Cheats().AddDailyQuestsScores(20);
+    EXPECT_EQ(Profile().DailyQuests->CurrentScores().Get(), points + 20);
+    Meta().Cheats().SkipStartingDrop();
+    EXPECT_GE(Profile().ChaptersProgression->TotalMobsKilled().Get(), 1000);
 }
 
 TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {

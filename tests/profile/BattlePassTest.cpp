@@ -75,22 +75,58 @@ TEST_F(BattlePassTest, AWrongClockCostsNothingThatWasBought) {
     }
 }
 
-TEST_F(BattlePassTest, TheNextSeasonsCanBeBoughtAhead) {
+TEST_F(BattlePassTest, TheNextSeasonCanBeBoughtAhead) {
     PlayAt(_profile.Now() + 20 * Day);
-    Pass().OnNextAdvancedBuy();
+    Pass().OnNextAdvancedBuy("season_0");
     PlayAt(_profile.Now() + 20 * Day);
-    EXPECT_EQ(Pass().CurrentBattlePass()->Name, "season_1");
+    EXPECT_EQ(Pass().CurrentBattlePass().Get()->Name, "season_1");
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced);
     PlayAt(_profile.Now() + 30 * Day);
-    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default) << "too long ago";
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default) << "that is the one after";
+    Pass().OnNextAdvancedBuy("season_1");
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced) << "the payment was late";
+}
+
+TEST(BattlePass, AShortSeasonIsWorthItsPrice) {
+    auto rules = TestRules();
+    rules.BattlePass.BattlePass.at("season_1").DateEnd -= 25 * Day;
+    TestProfile profile(std::move(rules));
+    profile->BattlePass->OnNextAdvancedBuy("season_0");  // on the first day
+    profile.Advance(31 * Day);
+    EXPECT_EQ(profile->BattlePass->Status().Get(), BattlePassStatus::Advanced);
+}
+
+TEST_F(BattlePassTest, SeasonsFollowOneAnotherWhileTheGameRuns) {
+    using testing::ElementsAre;
+    const int64_t start = _profile.Now(), end = Pass().CurrentBattlePass().Get()->DateEnd;
+    Pass().OnBuy();
+    Pass().AddMobsKilled(150);
+    Pass().Take(Pass().Steps()[0]->Free());
+    std::vector<bool> heard;
+    const auto listening = Pass().Available().SubscribeChanges([&](bool now) { heard.push_back(now); });
+    _profile.AdvanceTo(end + 1);
+    EXPECT_THAT(heard, ElementsAre(false, true)) << "who looks at the old one hears of its end";
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default);
+    EXPECT_EQ(Pass().LevelInformation().Get().MobsKilled, 0);
+    EXPECT_TRUE(Pass().RewardWaits().Get());
+    EXPECT_THAT(Pass().TakeLeftBehind(), ElementsAre("paid", "free", "paid"));
+    Pass().Take(Pass().Steps()[0]->Free());
+    EXPECT_FALSE(Pass().RewardWaits().Get());
+
+    _profile.AdvanceTo(start);
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Normal) << "the clock was wrong";
+    EXPECT_EQ(Pass().LevelInformation().Get().MobsKilled, 50);
+    EXPECT_FALSE(Pass().RewardWaits().Get()) << "nobody gets them twice";
+    PlayAt(end + 1);
+    EXPECT_THAT(Pass().TakeLeftBehind(), ElementsAre());
 }
 
 TEST_F(BattlePassTest, AnOpenGameSeesTheSeasonEnd) {
     Pass().AddMobsKilled(150);
-    _profile.AdvanceTo(Pass().CurrentBattlePass()->DateEnd + 1);
+    _profile.AdvanceTo(Pass().CurrentBattlePass().Get()->DateEnd);
     EXPECT_FALSE(Pass().Available().Get());
     Pass().OnBuy();
-    _profile.Restart();
+    _profile.Advance(1);
     EXPECT_TRUE(Pass().Purchased().Get()) << "paid late, so it counts for the next one";
 }
 

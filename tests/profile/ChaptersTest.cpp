@@ -74,6 +74,7 @@ TEST_F(ChaptersTest, TheRoadGoesOnOnHard) {
     finish(GameDifficulty::Normal, {"cave", "tower", "swamp", "summit"});
     expectNext("cave", GameDifficulty::Hard);
     finish(GameDifficulty::Hard, {"cave", "tower", "swamp", "summit"});
+    EXPECT_TRUE(Chapter("summit").Available(GameDifficulty::Nightmare).Get());
     expectNext("summit", GameDifficulty::Hard);
 }
 

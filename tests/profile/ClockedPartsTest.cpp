@@ -156,7 +156,7 @@ TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {
 TEST_F(ClockedPartsTest, AnOpeningIsPaidWithWhatIsDearestLast) {
     framework::ReactiveProperty<bool> ads, skipAds;
     const auto& time = _profile.Clock.Time();
-    ChestEntryState chest({100, 80, 60}, time, ads, skipAds);
+    ChestEntryState chest({100, 80, 60, true}, time, ads, skipAds);
     const auto mode = [&] { return chest.OpeningMode().Get(); };
     EXPECT_EQ(mode(), ChestOpeningMode::HardCurrency);
     _profile.Advance(100);
@@ -191,6 +191,11 @@ TEST_F(ClockedPartsTest, AdsAreLimitedFromOneMorningToTheNext) {
     EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 3);
     EXPECT_EQ(_profile->Ads->AvailableAdsForRevive(), 5);
     EXPECT_EQ(_profile->Ads->Store(), AdsSnapshot());
+
+    // Midnight opens nothing, and a film that is watched then counts.
+    for (int i = 0; i < 5; ++i) _profile->Ads->CommitWatchAdsForRevive();
+    _profile.AdvanceTo(morning + 19 * 3600);
+    EXPECT_EQ(_profile->Ads->AvailableAdsForRevive(), 0);
 
     // An ad watched while the clock was a year ahead doesn't count today.
     _profile.Advance(365 * 86400);

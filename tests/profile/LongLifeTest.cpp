@@ -193,7 +193,7 @@ private:
                 return;
             case 22: return VisitTavern();
             case 23:
-                if (state.BattlePass->CurrentBattlePass()) {
+                if (state.BattlePass->CurrentBattlePass().Get()) {
                     Pick(9) ? state.BattlePass->AddMobsKilled(Pick(100)) : state.BattlePass->OnAdvancedBuy();
                     state.BattlePass->Take(Any(state.BattlePass->Steps()).Free());
                 }

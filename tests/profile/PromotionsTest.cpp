@@ -100,6 +100,7 @@ TEST(WishesTest, AWishComesTrueTheNextDayAtItsHour) {
     EXPECT_EQ(wishes().CurrentWishConfig().Get()->Name, "first");
     EXPECT_EQ(wishes().Rewards().Count(), 2u);
     profile.AdvanceTo(1774737000);  // 28 March, half an hour before midnight
+    EXPECT_FALSE(wishes().CanBeTaken().Get()) << "nothing is wished for";
     wishes().UpdateIndex(1);
     profile.Advance(1);
     EXPECT_EQ(wishes().AvailableIn().Get(), Hour / 2 + Hour - 1);

@@ -58,6 +58,22 @@ TEST_F(QuestsTest, StepsGivePointsAndPointsOpenRewards) {
     EXPECT_FALSE(Quests().Notification().Get());
 }
 
+TEST(Quests, ADayWithoutRewardsHoldsNothingBack) {
+    for (const bool hasRewards : {true, false}) {
+        auto rules = TestRules();
+        if (!hasRewards) rules.DailyQuests.DailyQuestsReward.clear();
+        TestProfile profile(std::move(rules));
+        profile.Advance(1);
+        DailyQuestsState& quests = *profile->DailyQuests;
+        EXPECT_FALSE(quests.AreRewardsFirst());
+        quests.AddToParam(Parameter::FUSE, 2);
+        quests.AddToParam(Parameter::ENERGY, 10);
+        profile.Advance(1);
+        for (const char* step : {"quest_1_fuse", "quest_1_energy"}) quests.FinishStep(step);
+        EXPECT_EQ(quests.AreRewardsFirst(), hasRewards);
+    }
+}
+
 TEST_F(QuestsTest, BonusStepsCountFromTheMomentTheyOpen) {
     CompleteQuest();
     EXPECT_THAT(Quests().BonusSteps().Items(), ElementsAre("quest_1_bonus"));

@@ -115,7 +115,7 @@ TEST_F(ShopTest, TriesAndDeathsAreCountedByRaid) {
     EXPECT_EQ(analytics.GetRaidStarts(102), 1);
     _profile.Restart();
     EXPECT_EQ(_profile->Analytics->GetConsecutiveRaidTries(2, GameDifficulty::Normal), 4);
-    EXPECT_EQ(_profile->Analytics->GetRaidStarts(102), 0) << "only the raids' own indices are kept";
+    EXPECT_EQ(_profile->Analytics->GetRaidStarts(102), 1) << "on Hard";
 }
 
 }  // namespace

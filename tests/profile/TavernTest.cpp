@@ -3,6 +3,9 @@
 
 #include <set>
 
+#include "configuration/rules/GoalKinds.h"
+#include "framework/TestContext.h"
+#include "meta/achievements/AchievementsCounterService.h"
 #include "profile/TestProfile.h"
 #include "profile/achievements/AchievementStorageState.h"
 #include "profile/achievements/AchievementsState.h"
@@ -112,11 +115,12 @@ TEST(WitchTest, RecipesNeedHidesAndAtFirstCoins) {
     EXPECT_EQ(craftable(), 1) << "no coins from the third chapter on";
 
     profile->Witch->LookAtRecipes();
-    EXPECT_EQ(craftable(), 0) << "it is new once";
-    profile->Inventory->WithdrawHide("fur", 3);
-    profile->Inventory->AddHide("fur", 3);
     profile.Restart();
-    EXPECT_EQ(craftable(), 0);
+    EXPECT_EQ(craftable(), 0) << "he has seen it";
+    profile->Inventory->WithdrawHide("fur", 3);
+    profile.Restart();
+    profile->Inventory->AddHide("fur", 3);
+    EXPECT_EQ(craftable(), 1) << "once more";
 }
 
 TEST(AchievementsTest, StepsAreClaimedOneAfterTheOther) {
@@ -137,6 +141,22 @@ TEST(AchievementsTest, StepsAreClaimedOneAfterTheOther) {
     EXPECT_TRUE(achievement().Completed().Get());
     EXPECT_EQ(achievement().Have().Get(), 50) << "a full bar";
     EXPECT_FALSE(profile->Achievements->TakeStep(achievement()));
+}
+
+TEST(AchievementsTest, TheLogNamesTheOneWhoseCounterIsMissing) {
+    using configuration::AchievementType;
+    TestProfile profile;
+    const AchievementsCounterService counters(*profile.operator->());
+    for (const auto type :
+         {AchievementType::Events, AchievementType::HeroUpgrade, AchievementType::CompleteRaid}) {
+        const framework::CapturedLog log;
+        AchievementState::Row row;
+        row.Id = "wanderer";
+        row.Type = type;
+        row.Parameter = row.Steps.emplace_back().Parameter = {"99"};
+        EXPECT_EQ(counters.Have(row, row.Steps.front()).Get(), 0);
+        EXPECT_THAT(log.lines, testing::ElementsAre(testing::HasSubstr("wanderer")));
+    }
 }
 
 TEST(AchievementsTest, CountersKnowTheRules) {

@@ -99,6 +99,7 @@ void AddChapters(RaidsConfiguration& raids) {
         raid.StagesHard = raid.StagesNormal;
         raid.Archetype = raid.ArchetypeHard = "easy";
         raid.HardConditions.emplace().push_back({name, GameDifficulty::Normal});
+        raid.NightmareConditions.emplace().push_back({name, GameDifficulty::Hard});
         raid.Experience = 50;
         raid.EnergyRequired = 5;
         raid.StagesNeededForTry = 2;

@@ -59,7 +59,8 @@ void OpenHundredChests(benchmark::State& state) {
     MetaContext& meta = collector.Meta();
     for (auto _ : state) {
         meta.Door().Do([&] {
-            for (int i = 0; i < 100; ++i) meta.Shop().OpenGoldenChest(ChestOpeningMode::HardCurrency);
+            for (int i = 0; i < 100; ++i)
+                meta.Shop().OpenChest(configuration::Chest::Golden, ChestOpeningMode::HardCurrency);
         });
         state.PauseTiming();
         auto& bag = *meta.Profile().Inventory;

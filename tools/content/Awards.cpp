@@ -53,3 +53,13 @@ std::string Awards::Fault(const std::string& award) const {
     }
     return "is no award; allowed: for example soft_1000, item_rnd_rare_1 or the name of an item and a rarity";
 }
+
+std::string Awards::DropFault(const std::string& award) const {
+    const std::string fault = Fault(award);
+    if (!fault.empty()) return fault;
+    const bool isDrawn = award.find("_rnd_") != std::string::npos && !award.starts_with("material_rnd_");
+    const bool isPotion = std::ranges::any_of(
+        _rules.Items.Potions, [&](const auto& potion) { return award.starts_with(potion.first + "_"); });
+    if (!isDrawn && !isPotion && !award.starts_with("hero_") && !award.starts_with("revive_")) return "";
+    return "can't lie on the ground; allowed: currencies, keys, materials, trophies and named items";
+}

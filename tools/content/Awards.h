@@ -11,6 +11,8 @@ public:
 
     // What is wrong with the award, or nothing.
     std::string Fault(const std::string& award) const;
+    // The same for an award that lies on the ground until the hero takes it.
+    std::string DropFault(const std::string& award) const;
 
     // Beginnings that mean currencies and random things. Nothing else may have a name that starts so.
     static const std::vector<std::string>& Reserved();

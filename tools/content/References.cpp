@@ -23,6 +23,7 @@ struct Reference {
 
 constexpr const char* Text = "text";
 constexpr const char* Award = "award";
+constexpr const char* Drop = "award that falls in a room";
 
 const Reference Columns[] = {
     {"Abilities", "LocalizationKey", Text},
@@ -85,7 +86,7 @@ const Reference Columns[] = {
     {"EventsRework", "Rewards", "event reward", ";"},
     {"EventsRework", "Tilesets", "tile set", ","},
     {"EventsReworkStages", "EventId", "EventsRework"},
-    {"EventsReworkStages", "Rewards", Award, ",|"},
+    {"EventsReworkStages", "Rewards", Drop, ",|"},
     {"Heroes", "Ability", "Abilities"},
     {"Heroes", "AvailableAbilities", "Abilities", ";"},
     {"Heroes", "DescKey", Text},
@@ -138,12 +139,13 @@ const Reference Columns[] = {
     {"Potions", "Sprite", "potion sprite"},
     {"ProjectileBehaviours", "ChildView", "shot"},
     {"Promotions", "CostInApp", "InAppPurchases"},
+    {"Promotions", "Dialog", "offer layout"},
     {"Promotions", "Icon", "promotion icon"},
     {"Promotions", "Rewards", Award, ";"},
     {"PushNotifications", "Body", Text},
     {"PushNotifications", "Title", Text},
     {"RaidExtraReward", "RaidName", "Raids"},
-    {"RaidExtraReward", "Reward", Award},
+    {"RaidExtraReward", "Reward", Drop},
     {"RaidRewards", "LinkToReward1", Award},
     {"RaidRewards", "LinkToReward2", Award},
     {"RaidRewards", "LinkToReward3", Award},
@@ -231,6 +233,7 @@ private:
         if (kind == Text)
             return _content.TextKeys.contains(name) ? "" : "is no text; allowed: a key of content/text";
         if (kind == Award) return _awards.Fault(name);
+        if (kind == Drop) return _awards.DropFault(name);
         if (Things::IsKind(kind)) return _things.Fault(kind, name);
         auto& names = _names[std::string(kind)];
         if (names.empty()) names = NamesOf(_content, kind);

@@ -95,6 +95,19 @@ private:
             Need((row.Group != PromotionGroup::Hero || names(HeroPromotions)) &&
                      (row.Group != PromotionGroup::Chests || names(ChestPromotions)),
                  "Promotions", row.Id, "Dialog", "\"" + row.Dialog + "\" is none of this group");
+            CheckHeroesIn(row);
+        }
+    }
+
+    // Nobody may pay for a hero whom they have. Who has paid already gets his price in gems.
+    void CheckHeroesIn(const PromotionsTable::Entry& row) {
+        for (const auto& [name, hero] : _rules.Heroes.Heroes) {
+            if (std::ranges::find(row.Rewards, "hero_" + name, RowKey) == row.Rewards.end()) continue;
+            Need(row.BlockCondition && row.BlockCondition->Type == "HeroOwned" &&
+                     row.BlockCondition->Arguments == std::vector{name},
+                 "Promotions", row.Id, "BlockCondition", "isn't HeroOwned(" + name + ")");
+            Need(hero.CostHard > 0, "Heroes", name, "CostHard",
+                 "is missing: promotion " + row.Id + " sells this hero");
         }
     }
 

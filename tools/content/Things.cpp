@@ -82,9 +82,15 @@ constexpr ThingKind Kinds[] = {
      [](const Content& content, const std::string& name) {
          return content.Folder.Has("templates/Enemies/" + name + ".xml");
      }},
+    {"offer layout", "views/offers/promotions",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("views/offers/promotions/" + name + ".xml");
+     }},
     {"room", "layouts",
      [](const Content& content, const std::string& name) {
-         return content.Folder.Has("layouts/" + name + ".txt");
+         const auto slash = name.find('/');  // of other tiles: frost/pond
+         return content.Folder.Has("layouts/" + name.substr(slash + 1) + ".txt") &&
+                (slash == name.npos || content.Folder.Has("layouts/tiles/" + name.substr(0, slash) + ".xml"));
      }},
     {"tile set", "layouts/tiles",
      [](const Content& content, const std::string& name) {

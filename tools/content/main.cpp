@@ -5,6 +5,7 @@
 #include "References.h"
 #include "Rules.h"
 #include "Texts.h"
+#include "Unused.h"
 #include "configuration/builders/LogicalConfigurationBuilder.h"
 #include "configuration/parser/CellText.h"
 #include "configuration/resolver/StoredDocument.h"
@@ -105,7 +106,11 @@ int main(int count, char** arguments) {
     try {
         Content content;
         Read(content);
-        if (content.Faults.empty() && task == "check") Check(content);
+        if (content.Faults.empty() && task == "check") {
+            Check(content);
+            for (const std::string& name : FindUnused(content))
+                std::printf("No row uses this yet: %s\n", name.c_str());
+        }
         for (const std::string& fault : content.Faults) std::fprintf(stderr, "%s\n", fault.c_str());
         if (!content.Faults.empty()) return 1;
         if (task == "write") {

@@ -117,10 +117,13 @@ glm::vec2 Bot::Choose(game::ILevelCtx& level) {
         // The tutorial's light first, wherever he has passed it.
         if (const auto* light = engine::SceneSystem::Get().Root().Find("TutorialTrigger"))
             return WayTo(hero, OnGround(light->Position()));
-        std::vector<game::LevelGatesView*> gates;
-        engine::SceneSystem::Get().Root().GetComponentsInChildren(gates, true);
-        if (gates.empty() || !gates[0]->FinalTrigger) return {};
-        return WayTo(hero, OnGround(gates[0]->FinalTrigger->Owner().Position()));
+        if (!_gates) {
+            std::vector<game::LevelGatesView*> gates;
+            engine::SceneSystem::Get().Root().GetComponentsInChildren(gates, true);
+            if (!gates.empty()) _gates = gates[0];
+        }
+        if (!_gates || !_gates->FinalTrigger) return {};
+        return WayTo(hero, OnGround(_gates->FinalTrigger->Owner().Position()));
     }
     if (_frame % 6 == 0) _way = ChooseInFight(level, hero);
     return _way;

@@ -11,6 +11,7 @@ class SceneObject;
 namespace game {
 class ILevelCtx;
 class JourneyCtx;
+class LevelGatesView;
 class Program;
 }  // namespace game
 
@@ -35,6 +36,7 @@ private:
     bool _held = false;
     std::map<const engine::SceneObject*, int> _taps;  // of buttons since the fight stopped; only compared
     const game::ILevelCtx* _level = nullptr;          // the last one played; only compared
+    engine::Handle<game::LevelGatesView> _gates;
     Dangers _dangers;
     int _enemies = 0, _lastChange = 0;  // how many there are, and the frame since when
     glm::vec2 _way{0};                  // that it chose last

@@ -16,6 +16,7 @@ std::vector<Command> TimeCommands();
 std::vector<Command> TouchCommands();
 std::vector<Command> ServiceCommands();
 std::vector<Command> MetaCommands();
+std::vector<Command> RulesCommands();
 std::vector<Command> WindowCommands();
 std::vector<Command> RunCommands();
 std::vector<Command> SoakCommands();

@@ -125,24 +125,34 @@ void Dangers::LookAtEnemy(const game::IAbilityTarget& enemy) {
     }
 }
 
-// Also puddles, which are effects like any other.
+// Also puddles, which are effects like any other. To search the whole room takes time.
+void Dangers::FindTraps() {
+    std::vector<game::TriggerHandler*> traps;
+    std::vector<game::VisualEffectView*> effects;
+    const auto& root = engine::SceneSystem::Get().Root();
+    root.GetComponentsInChildren(traps);
+    root.GetComponentsInChildren(effects);
+    std::erase_if(traps, [](auto* trap) { return !trap->Damage; });
+    std::erase_if(effects, [](auto* effect) { return effect->Owner().Name() != "puddle_slime"; });
+    _traps.assign(traps.begin(), traps.end());
+    _puddles.assign(effects.begin(), effects.end());
+}
+
 void Dangers::LookAtTraps() {
     constexpr float Size = 0.5f;  // metres
-    std::vector<game::TriggerHandler*> traps;
-    engine::SceneSystem::Get().Root().GetComponentsInChildren(traps);
-    for (const game::TriggerHandler* trap : traps) {
-        if (!trap->Damage) continue;
+    if (_frame++ % Notice == 0) FindTraps();
+    const auto isThere = [](const auto& found) { return found && found->Owner().ActiveInHierarchy(); };
+    for (const auto& trap : _traps) {
+        if (!isThere(trap)) continue;
         const glm::vec2 place = OnGround(trap->Owner().Position());
-        const Seen& seen = Follow(reinterpret_cast<std::uintptr_t>(trap), place);
+        const Seen& seen = Follow(reinterpret_cast<std::uintptr_t>(trap.Get()), place);
         _dangers.push_back({.place = place, .velocity = seen.velocity, .radius = Size});
         if (seen.velocity == glm::vec2(0)) _thorns.push_back(place);
     }
-    std::vector<game::VisualEffectView*> effects;
-    engine::SceneSystem::Get().Root().GetComponentsInChildren(effects);
-    for (const game::VisualEffectView* effect : effects) {
-        if (effect->Owner().Name() != "puddle_slime") continue;
+    for (const auto& puddle : _puddles) {
+        if (!isThere(puddle)) continue;
         _dangers.push_back(
-            {.place = OnGround(effect->Owner().Position()), .radius = effect->Owner().LossyScale().x - 0.5f});
+            {.place = OnGround(puddle->Owner().Position()), .radius = puddle->Owner().LossyScale().x - 0.5f});
     }
 }
 

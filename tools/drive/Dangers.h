@@ -6,10 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Handle.h"
+
 namespace game {
 class ILevelCtx;
 class IAbilityTarget;
 class IProjectileView;
+class TriggerHandler;
+class VisualEffectView;
 }  // namespace game
 
 // What a player sees coming: where something will hurt him within the next second, as far as it can be told
@@ -46,11 +50,15 @@ private:
     void LookAtShot(const game::IProjectileView& shot);
     void LookAtEnemy(const game::IAbilityTarget& enemy);
     void LookAtTraps();
+    void FindTraps();
     void FeelPain(game::ILevelCtx& level);
 
     std::set<std::string> _shots;  // the looks of what enemies shoot
     Memory _before, _now;
     std::vector<Danger> _dangers;
+    std::vector<engine::Handle<game::TriggerHandler>> _traps;
+    std::vector<engine::Handle<game::VisualEffectView>> _puddles;
+    int _frame = 0;  // in this room
     std::vector<glm::vec2> _thorns;
     std::int32_t _health = 0;
     glm::vec2 _sore{0};   // where something hurt him,

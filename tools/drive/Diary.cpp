@@ -31,8 +31,11 @@ void Diary::Write(const std::string& verb, const Counts& things) {
 
 Diary::Sum Diary::Read() const {
     Sum sum;
-    Counts run, room, atOnce;
-    bool ends = false;
+    Counts run, room;
+    // What changes the profile at once: now, by the run's own file, by the profile's. Who goes on with a run
+    // has what its file says.
+    Counts atOnce, inRun, inProfile;
+    bool isRunSaved = false, ends = false;
     std::ifstream file(_file);
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(line);
@@ -46,19 +49,25 @@ Diary::Sum Diary::Read() const {
         if (what == "got") AddTo(atOnce, things);
         if (what == FightLost) room.erase("kills");
         if (what == RunEnds) ends = true;
-        if (what == RunSaved) AddTo(run, std::exchange(room, {}));
+        if (what == RunSaved) {
+            AddTo(run, std::exchange(room, {}));
+            inRun = atOnce;
+            isRunSaved = true;
+        }
         if (what == ProfileSaved) {
-            AddTo(sum.profile, std::exchange(atOnce, {}));
+            inProfile = atOnce;
             if (!std::exchange(ends, false)) continue;
-            AddTo(sum.profile, std::exchange(run, {}));
-            AddTo(sum.profile, std::exchange(room, {}));
+            for (Counts* part : {&run, &room, &atOnce}) AddTo(sum.profile, std::exchange(*part, {}));
+            inProfile.clear();
+            isRunSaved = false;
             sum.runCounted = true;
         }
         if (what == Killed) {
             room.clear();
-            atOnce.clear();
+            atOnce = isRunSaved ? inRun : inProfile;
             ends = false;
         }
     }
+    AddTo(sum.profile, atOnce);
     return sum;
 }

@@ -15,7 +15,7 @@ void ErrorWatch::Hear(const engine::LogEntry& entry) {
         _known.push_back(*found);
         _expected.erase(found);
     } else if (std::ranges::none_of(_known, isMeant)) {
-        _unexpected.push_back(entry.text);
+        _unexpected.push_back(entry.text + "\n" + entry.stackTrace);
     }
 }
 

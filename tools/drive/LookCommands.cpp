@@ -35,16 +35,19 @@ std::string ListWindows() {
     return text;
 }
 
-void PrintLog(Session& session) {
-    for (const auto& line : session.Errors.TakeLines()) Say(line);
+std::string TakeLog(Session& session) {
+    std::string text;
+    for (const auto& line : session.Errors.TakeLines()) text += line + "\n";
+    return text;
 }
 
 void Expect(Session& session, Arguments& words) {
     session.Errors.Settle();
     session.Game();
     const std::string name = words.Word(), wanted = words.Text();
-    const std::string shown =
-        name == "state" ? DescribeState(session.Game()) : TextOf(engine::FindShown(name));
+    const std::string shown = name == "state" ? DescribeState(session.Game())
+                              : name == "log" ? TakeLog(session)
+                                              : TextOf(engine::FindShown(name));
     if (shown.find(wanted) == shown.npos) {
         throw engine::GameError(name + " shows \"" + shown + "\" and not \"" + wanted + "\"");
     }
@@ -73,8 +76,9 @@ std::vector<Command> LookCommands() {
          }},
         {"state", "", "prints the facts of the moment as JSON",
          [](Session& session, Arguments&) { Say(DescribeState(session.Game())); }},
-        {"log", "", "prints the game's log since the last time",
-         [](Session& session, Arguments&) { PrintLog(session); }},
+        {"log", "",
+         "prints the game's log since the last time, also when runs began and the hero got up again",
+         [](Session& session, Arguments&) { Say(TakeLog(session)); }},
         {"shot", "FILE.png", "takes a picture of the next frame",
          [](Session& session, Arguments& words) {
              const std::string file = words.Text();
@@ -88,7 +92,8 @@ std::vector<Command> LookCommands() {
              FilmEnemy(session, file, pictures, words.Number<float>());
          }},
         {"expect", "NAME [TEXT]",
-         "fails unless it can be seen, and the text read in it; also: expect state \"game\":\"MainMenu\"",
+         "fails unless it can be seen, and the text read in it; also: expect state \"game\":\"MainMenu\", "
+         "and expect log TEXT",
          &Expect},
         {"expect-error", "TEXT",
          "the game has to log such an error before the next expect, restart or the end",

@@ -60,5 +60,17 @@ std::vector<Command> MetaCommands() {
              for (int left = words.Number<std::int32_t>(); left > 0; --left)
                  Meta(session).Cheats().CompleteNextRaid();
          }},
+        {"complete-hard", "COUNT", "so many more chapters count as completed on Hard, too",
+         [](Session& session, Arguments& words) {
+             for (int left = words.Number<std::int32_t>(); left > 0; --left)
+                 Meta(session).Cheats().OpenNextHardModeInCurrentRaid();
+         }},
+        {"quest-points", "COUNT", "so many more points for the quest of the day",
+         [](Session& session, Arguments& words) {
+             Meta(session).Cheats().AddDailyQuestsScores(words.Number<std::int32_t>());
+         }},
+        {"skip-first-finds", "",
+         "the player finds what everybody does, no longer the gifts of the first runs",
+         [](Session& session, Arguments&) { Meta(session).Cheats().SkipStartingDrop(); }},
     };
 }

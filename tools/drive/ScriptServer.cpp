@@ -20,6 +20,11 @@ struct Login {
 DESCRIBE(Login, UpdateStatus, ABVersion, Configuration, CompressedConfigurationHash,
          CompressedLocalizationHash, CompressedConfigurationAddress, CompressedLocalizationAddress)
 
+struct Published {
+    std::string CompressedUrl;
+};
+DESCRIBE(Published, CompressedUrl)
+
 struct Reply {
     std::int32_t StatusCode = 200;
     std::string Body;
@@ -40,6 +45,14 @@ std::string WithoutGems(std::string rules) {
     for (auto at = rules.find(Gems); at != rules.npos; at = rules.find(Gems, at))
         rules.replace(at, 4, "gone");
     return rules;
+}
+
+std::string WithEnergy(std::string rules, int maximum) {
+    constexpr std::string_view Member = "\"IdleEnergyMaximum\":";
+    const auto at = rules.find(Member);
+    if (at == rules.npos) throw engine::GameError("the rules don't limit the energy");
+    const auto number = at + Member.size();
+    return rules.replace(number, rules.find_first_of(",}", number) - number, std::to_string(maximum));
 }
 
 std::string HalfOf(const std::string& body) {
@@ -66,7 +79,15 @@ void ScriptServer::Answer(const std::string& what) {
         _server.AnswerBody("/rules", what == "garbled" ? "<html>Log in to this network</html>" : packedRules);
     }
     _server.AnswerBody("/texts", SecurityUtilities::Compress(texts));
+    AnswerTools(rules);
     AnswerLogin(isUpdate ? what : "ok", HashExtractor::ComputeHash(rules), HashExtractor::ComputeHash(texts));
+}
+
+void ScriptServer::AnswerTools(const std::string& rules) {
+    const Published published{_server.Url("/published")};
+    _server.AnswerBody("/published", SecurityUtilities::Compress(WithEnergy(rules, 30)));
+    _server.AnswerBody("/names", engine::WriteJson(Reply{200, engine::WriteJson(published)}));
+    _server.AnswerBody("/drafts", engine::WriteJson(Reply{200, WithEnergy(rules, 40)}));
 }
 
 void ScriptServer::AnswerLogin(const std::string& status, const std::string& rulesHash,

@@ -11,10 +11,14 @@ public:
     // "faulty": the newer rules can be read, but what they offer doesn't exist.
     void Answer(const std::string& what);
 
-    std::string Url() const { return _server.Url("/login"); }
+    // "/login", and for tools "/names" and "/drafts": rules that anybody may ask for by any name, with room
+    // for 30 energy in the published ones and for 40 in the drafts.
+    std::string Url(const std::string& path) const { return _server.Url(path); }
 
 private:
     void AnswerLogin(const std::string& status, const std::string& rulesHash, const std::string& textsHash);
+
+    void AnswerTools(const std::string& rules);
 
     engine::TestServer _server;
     std::size_t _version = 0;

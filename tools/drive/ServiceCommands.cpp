@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "Arguments.h"
 #include "Command.h"
+#include "Runs.h"
 #include "Session.h"
+#include "services/NotificationSystemService.h"
 
 namespace {
 
@@ -11,6 +15,19 @@ Answer Choose(Arguments& words, std::initializer_list<std::pair<const char*, Ans
         if (word == name) return answer;
     }
     throw engine::GameError("\"" + word + "\" is none of the answers");
+}
+
+// How often the makers of the game were told of this since it started.
+std::int32_t CountReports(Session& session, const std::string& event) {
+    const auto& calls = session.Game().Platform.Desktop.Calls();
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        calls, [&](const std::string& call) { return call.starts_with("analytics " + event + " "); }));
+}
+
+void ExpectReports(Session& session, Arguments& words) {
+    const std::string event = words.Word();
+    const auto wanted = words.Number<std::int32_t>(), count = CountReports(session, event);
+    if (count != wanted) throw engine::GameError(event + " was reported " + std::to_string(count) + " times");
 }
 
 }  // namespace
@@ -39,5 +56,13 @@ std::vector<Command> ServiceCommands() {
                                              {"twice", StoreAnswer::Twice},
                                              {"never", StoreAnswer::Never}});
          }},
+        {"remind", "KIND", "a reminder comes in a minute, such as: silver-chest",
+         [](Session& session, Arguments& words) {
+             GameOf(session)->NotificationSystemService().QueueDebugNotification(words.Word());
+         }},
+        {"open-reminder", "KIND", "the player taps such a reminder; a closed game starts through it",
+         [](Session& session, Arguments& words) { session.OpenReminder(words.Word()); }},
+        {"reported", "EVENT COUNT", "fails unless the game has sent this so often since it started",
+         &ExpectReports},
     };
 }

@@ -7,6 +7,7 @@
 #include "app/GameCtx.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "configuration/resolver/StoredDocument.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/core/SharedClock.h"
@@ -16,6 +17,7 @@
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/FileDevice.h"
 #include "journey/JourneyCtx.h"
+#include "services/PushNotificationService.h"
 
 namespace {
 
@@ -65,6 +67,11 @@ game::Program& Session::Game() {
     platform.Desktop.OpensPages = false;
     platform.Desktop.Network = !_server.empty();
     _game->Servers.LogInAddress = _server;
+    if (_ownServer) {
+        _game->Servers.ResolverAddress = _ownServer->Url("/names");
+        _game->Servers.GrabberAddress = _ownServer->Url("/drafts");
+    }
+    if (!_connects) _game->Servers.EmulateConnectionFail = true;
     _game->Start();
     Errors.Check();
     return *_game;
@@ -78,6 +85,11 @@ void Session::Close() {
     Step();
     _game = nullptr;
     Errors.Check();
+}
+
+void Session::OpenReminder(const std::string& kind) {
+    Game().Platform.Notifications->Opened.Raise(
+        {.userInfo = {{game::PushNotificationService::TRIGGER, kind}}});
 }
 
 void Session::Kill() {
@@ -121,10 +133,18 @@ void Session::SetServer(const std::string& url) {
     _server = url;
 }
 
+void Session::UseRules(std::string json) {
+    Close();
+    _server.clear();
+    _rules = std::move(json);
+    configuration::StoredDocument("Configuration/fbase", "configuration").SavePersistent(_rules);
+    Game();
+}
+
 void Session::Serve(const std::string& what) {
     if (!_ownServer) {
         _ownServer = std::make_unique<ScriptServer>();
-        SetServer(_ownServer->Url());
+        SetServer(_ownServer->Url("/login"));
     }
     _ownServer->Answer(what);
 }

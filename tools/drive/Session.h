@@ -35,6 +35,9 @@ public:
     // As a player would; the next command opens it again.
     void Close();
 
+    // The player taps a reminder of this kind. A closed game starts through it.
+    void OpenReminder(const std::string& kind);
+
     // As when the system ends the game: nothing more is saved.
     void Kill();
 
@@ -47,6 +50,11 @@ public:
     void SetServer(const std::string& url);
     // One on this machine that says this; see ScriptServer.
     void Serve(const std::string& what);
+    // Whether the game finds its rules.
+    void SetConnection(bool works) { _connects = works; }
+    // Starts anew with these in place of its own, and without a server, which would name others.
+    void UseRules(std::string json);
+    const std::string& TriedRules() const { return _rules; }
     void SetClock(std::int64_t unixTime);  // the second begins now
     std::int64_t Clock() const { return _clock.UnixTime(); }
     void SetZone(const std::string& zone);
@@ -74,13 +82,13 @@ private:
 
     engine::ManualClock _clock{1767607200};  // 2026-01-05 10:00 UTC
     engine::Random _random{1};
-    std::string _server, _zone = "UTC";
+    std::string _server, _rules, _zone = "UTC";
     std::unique_ptr<ScriptServer> _ownServer;
     engine::TemporaryFolder _ownFolder;
     glm::ivec2 _size{1080, 1920};
     glm::vec4 _notches{0};
     engine::NullRenderer _nothing;
     Bot _bot;
-    bool _botPlays = false, _god = false;
+    bool _botPlays = false, _god = false, _connects = true;
     std::unique_ptr<game::Program> _game;
 };

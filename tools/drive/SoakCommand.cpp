@@ -5,6 +5,7 @@
 
 #include "Arguments.h"
 #include "Command.h"
+#include "RunWatch.h"
 #include "Runs.h"
 #include "Session.h"
 #include "abilities/AbilitiesService.h"
@@ -18,8 +19,10 @@
 #include "framework/lifetime/IDisposable.h"
 #include "meta/IMetaContext.h"
 #include "meta/debug/CheatsController.h"
-#include "run/IEnemyCtx.h"
-#include "run/level/ILevelCtx.h"
+#include "meta/items/MetaEquipmentController.h"
+#include "profile/IMetaState.h"
+#include "profile/items/EquipmentState.h"
+#include "profile/items/InventoryState.h"
 
 namespace {
 
@@ -31,15 +34,7 @@ struct Room {
     std::string kind;
     game::JourneyStart start;
     std::string strength;  // names a preset
-};
-
-struct Played {
-    bool won = false;
-    float seconds = 0;
-    float health = 0;   // share of it that was left
-    float lowest = 1;   // of it, on the way
-    int stage = 0;      // that was reached
-    std::string falls;  // where, and who had hit the hero last
+    std::string weapon;    // in place of the preset's
 };
 
 enum class Plays { OneRoom, WholeRun };
@@ -97,65 +92,57 @@ void RequireNothingLeft(Session& session) {
     }
 }
 
+// In place of the weapon he has, as good as that one.
+void TakeWeapon(game::IMetaContext& meta, const std::string& weapon) {
+    using game::EquipmentSlot;
+    const auto& worn = meta.State().Equipment().In(EquipmentSlot::Weapon);
+    const auto old = worn.Get();
+    if (old->Configuration().Name == weapon) return;
+    meta.Cheats().Give(weapon + "_" + engine::ToText(old->Rarity().Get()));
+    const auto& bag = meta.State().Inventory().Items().Items();
+    const auto found = std::ranges::find(bag, weapon, [](auto& item) { return item->Configuration().Name; });
+    if (found == bag.end()) throw engine::GameError("there is no weapon " + weapon);
+    meta.Equipment().EquipItem(*std::shared_ptr(*found), EquipmentSlot::Weapon);
+    meta.Cheats().Give("soft_100000000");
+    meta.Cheats().Give("material_weapon_1000000");
+    while (worn.Get()->Level().Get() < old->Level().Get() && meta.Equipment().UpgradeItem(*worn.Get())) {
+    }
+}
+
 // As strong as this place asks for.
 Played Play(Session& session, const Room& room, Plays plays) {
     const auto game = GameOf(session);
     if (!game->MetaContext().Cheats().ApplyPreset(room.strength)) {
         throw engine::GameError("there is no preset " + room.strength);
     }
+    if (!room.weapon.empty()) TakeWeapon(game->MetaContext(), room.weapon);
     StartRun(session, room.start);
     const auto run = game->Journey();
     const auto last = static_cast<std::int32_t>(run->Stages().size()) - 1;
     for (int i = AbilitiesInARun * room.start.LevelIdx / std::max(1, last); i > 0; --i) {
         run->IncreaseAbility(game->AbilitiesService().PickLevelUpAbilities(run->Abilities(), 1, 0).at(0));
     }
-    Played played{.stage = room.start.LevelIdx};
-    bool ended = false;
-    const auto listening = run->OnJourneyCompleted.Subscribe([&](bool completed) {
-        ended = true;
-        played.won = completed;
-    });
-    framework::Ref<game::ILevelCtx> level;
-    framework::Subscription hits;
-    std::string foe = "a trap";
+    RunWatch watch(*run);
     session.SetBot(true);
-    float inRoom = 0;
-    for (int dead = 0; !ended;) {
+    while (!watch.Ended) {
         session.Step();
-        played.seconds += Session::FrameTime;
-        inRoom += Session::FrameTime;
-        if (inRoom > Patience) {
+        watch.Look(Session::FrameTime);
+        if (watch.SecondsInRoom > Patience) {
             const std::string picture =
                 std::filesystem::temp_directory_path() / (room.place + "-endless.png");
             session.TakePictures(1, 1, [&](const auto& seen) { engine::WritePng(picture, seen); });
-            throw engine::GameError("stage " + std::to_string(played.stage) + " of " + room.place +
+            throw engine::GameError("stage " + std::to_string(watch.Seen.stage) + " of " + room.place +
                                     " never ends; see " + picture);
         }
-        if (run->Level() && level != run->Level()) {
-            level = run->Level();
-            foe = "a trap";
-            hits = level->PlayerHitByEnemy.Subscribe([&](game::IAbilityTarget& enemy) {
-                if (const auto* known = dynamic_cast<game::IEnemyCtx*>(&enemy))
-                    foe = known->EnemyConfig().Name;
-            });
-        }
-        const auto& health = *run->PlayerHp();
-        played.health = static_cast<float>(health.Hp()) / static_cast<float>(health.MaxHp());
-        played.lowest = std::min(played.lowest, played.health);
-        if (std::exchange(played.stage, run->CurrentLevelIndex()) != played.stage) {
-            inRoom = 0;
-            if (plays == Plays::OneRoom) ended = played.won = true;
-        }
-        // Some abilities bring him back at once.
-        dead = health.Dead() ? dead + 1 : 0;
-        if (dead == 1) played.falls += ", fell in room " + std::to_string(played.stage) + " to " + foe;
-        if (plays == Plays::OneRoom && dead > 60) ended = true;
+        if (plays == Plays::WholeRun) continue;
+        if (watch.Seen.stage != room.start.LevelIdx) watch.Seen.won = true;
+        watch.Ended = watch.Seen.won || watch.FramesDead > 60;
     }
     session.SetBot(false);
     run->OpenMainMenu();
     WaitFor(session, "the menu", [&] { return !game->Journey(); });
     RequireNothingLeft(session);
-    return played;
+    return watch.Seen;
 }
 
 using Results = std::map<std::string, std::vector<Played>>;
@@ -184,6 +171,11 @@ std::vector<Room> ReadRooms(Session& session, Arguments& words) {
     auto rooms = FindRooms(GameOf(session)->GameConfig().Logic());
     while (!words.IsEmpty()) {
         const std::string word = words.Word();
+        if (word == "with") {
+            const std::string weapon = words.Word();
+            for (Room& room : rooms) room.weapon = weapon;
+            continue;
+        }
         std::erase_if(rooms, [&](const Room& room) {
             return (room.place + " " + room.kind + " ").find(word + " ") == std::string::npos;
         });
@@ -197,20 +189,23 @@ void Soak(Session& session, Arguments& words) {
     auto count = words.Number<std::int32_t>();
     auto rooms = ReadRooms(session, words);
     auto& random = *engine::Platform::Current().Random;
-    Results byKind, byPlace;
+    Results byKind, byPlace, byWalls;
     for (std::size_t next = 0; count > 0; --count, ++next) {
         next %= rooms.size();
         if (next == 0) random.Shuffle(rooms);
         const Room& room = rooms[next];
         const Played played = Play(session, room, Plays::OneRoom);
-        std::printf("%s %d: %s, %s after %.1f s, %.0f%% left\n", room.place.c_str(), room.start.LevelIdx,
-                    room.kind.c_str(), played.won ? "won" : "lost", played.seconds, 100 * played.health);
+        std::printf("%s %d: %s in %s, %s after %.1f s, %.0f%% left\n", room.place.c_str(),
+                    room.start.LevelIdx, room.kind.c_str(), played.walls.c_str(), played.won ? "won" : "lost",
+                    played.seconds, 100 * played.health);
         std::fflush(stdout);
         byKind[room.kind].push_back(played);
         byPlace[room.place + " " + room.kind].push_back(played);
+        byWalls[played.walls.substr(played.walls.find('/') + 1)].push_back(played);
     }
     Report("kind", byKind);
     Report("place", byPlace);
+    Report("walls", byWalls);
 }
 
 void PlayRuns(Session& session, Arguments& words) {
@@ -240,10 +235,10 @@ void PlayRuns(Session& session, Arguments& words) {
 }  // namespace
 
 std::vector<Command> SoakCommands() {
-    return {{"runs", "COUNT [PLACE]",
+    return {{"runs", "COUNT [PLACE] [with WEAPON]",
              "the bot plays so many runs through each chapter and event; says how far it comes, and how long "
              "it takes",
              &PlayRuns},
-            {"soak", "ROOMS [PLACE] [KIND]",
+            {"soak", "ROOMS [PLACE] [KIND] [with WEAPON]",
              "the bot plays random rooms; says which are won, and how long they take", &Soak}};
 }

@@ -54,6 +54,12 @@ std::vector<Command> StartCommands() {
         {"serve", "current|new|available|required|dying|garbled|faulty",
          "a configuration server of the script's own, and what it says from now on",
          [](Session& session, Arguments& words) { session.Serve(words.Word()); }},
+        {"connection", "works|fails", "whether the next starts find any rules at all",
+         [](Session& session, Arguments& words) {
+             const std::string word = words.Word();
+             if (word != "works" && word != "fails") throw engine::GameError("works or fails");
+             session.SetConnection(word == "works");
+         }},
         {"set", "KEY VALUE", "one of the game's small settings",
          [](Session& session, Arguments& words) {
              const std::string key = words.Word();

@@ -12,9 +12,9 @@ namespace {
 
 std::vector<Command> AllCommands() {
     std::vector<Command> all;
-    for (const auto& group :
-         {StartCommands(), TimeCommands(), TouchCommands(), ServiceCommands(), MetaCommands(), RunCommands(),
-          SoakCommands(), KillsCommands(), EveningsCommands(), WindowCommands(), LookCommands()}) {
+    for (const auto& group : {StartCommands(), RulesCommands(), TimeCommands(), TouchCommands(),
+                              ServiceCommands(), MetaCommands(), RunCommands(), SoakCommands(),
+                              KillsCommands(), EveningsCommands(), WindowCommands(), LookCommands()}) {
         all.insert(all.end(), group.begin(), group.end());
     }
     return all;

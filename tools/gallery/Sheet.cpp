@@ -40,8 +40,6 @@ std::shared_ptr<const Template> LoadTemplate(const std::string& name) {
     return loaded;
 }
 
-std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
-
 // As the animator shows a clip.
 void Pose(SceneObject& figure, const AnimatorController& controller, const AnimationClip& clip, float time) {
     std::vector<PartPose> poses(controller.Parts().size());
@@ -56,6 +54,22 @@ void Pose(SceneObject& figure, const AnimatorController& controller, const Anima
 }
 
 }  // namespace
+
+std::string NameOf(const std::string& path) {
+    const std::string whole = PathOf(path);
+    return whole.substr(whole.rfind('/') + 1);
+}
+
+engine::Handle<SceneObject> Place(const std::string& name) {
+    const std::size_t sign = name.find(':');
+    const std::string path = PathOf(name);
+    const float turn = sign == name.npos ? 0 : glm::radians(std::stof(name.substr(sign + 1)));
+    const auto object =
+        path.starts_with("templates/") ? LoadTemplate(path)->Instantiate() : SceneObject::Create(path);
+    if (!path.starts_with("templates/")) object->AddComponent<Figure>().SetLook(path);
+    object->SetForward({std::sin(turn + 0.3f), 0, -std::cos(turn + 0.3f)});
+    return object;
+}
 
 Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
     : _cells(cells), _cell(cell), _scale(pixelsPerMetre) {
@@ -96,15 +110,9 @@ glm::vec3 Sheet::Place(int column, int row) const {
 }
 
 Sheet::Object Sheet::Add(const std::string& name, int column, int row) {
-    const std::size_t sign = name.find(':');
-    const std::string path = PathOf(name);
-    const float turn = sign == name.npos ? 0 : glm::radians(std::stof(name.substr(sign + 1)));
-    const Object object =
-        path.starts_with("templates/") ? LoadTemplate(path)->Instantiate() : SceneObject::Create(path);
-    if (!path.starts_with("templates/")) object->AddComponent<Figure>().SetLook(path);
-    const bool flies = path.starts_with("looks/shots/") || path.starts_with("looks/weapons/");
+    const Object object = ::Place(name);
+    const bool flies = name.starts_with("looks/shots/") || name.starts_with("looks/weapons/");
     object->SetPosition(Place(column, row) + glm::vec3(0, flies ? 0.5f : 0, 0));
-    object->SetForward({std::sin(turn + 0.3f), 0, -std::cos(turn + 0.3f)});
     return object;
 }
 

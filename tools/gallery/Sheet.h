@@ -5,6 +5,12 @@
 
 #include "engine/scene/SceneObject.h"
 
+// The path of a look, or of a template with everything it has; ":90" at its end turns it, else it faces the
+// viewer.
+engine::Handle<engine::SceneObject> Place(const std::string& name);
+// What the path ends with.
+std::string NameOf(const std::string& path);
+
 // A picture of things side by side on one floor, seen as in the game, each with its name below.
 class Sheet {
 public:
@@ -13,8 +19,6 @@ public:
     // `cell` is the room in the picture that each thing gets, in metres.
     Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre);
 
-    // The path of a look, or of a template with everything it has; ":90" at its end turns it, else it faces
-    // the viewer.
     Object Add(const std::string& name, int column, int row);
     void Write(const std::string& text, int column, int row);
     // The middle of a cell's ground, counted from the top left.

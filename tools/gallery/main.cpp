@@ -3,15 +3,18 @@
 //     gallery looks OUT.png NAME...         looks or templates side by side: looks/enemies/waxling
 //     gallery clips OUT.png TEMPLATE... [CLIP...]  what their animators can do, frame by frame
 //     gallery effects OUT.png EFFECT...     effects over time: effects/hit
+//     gallery photos FOLDER SCALE NAME...   each alone, without a ground, 1400 × 2048 pixels at scale 1
 //     gallery sprites OUT.png [BEGINNING…]  the sprites whose names begin like that
 #include <cstdio>
 #include <string_view>
 
+#include "Photos.h"
 #include "SampleRoom.h"
 #include "Sheet.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Numbers.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
 #include "engine/render/Stage.h"
@@ -44,6 +47,10 @@ int Draw(std::string_view mode, const std::string& file, std::span<char*> names)
         DrawSprites(file, names);
     } else if (names.empty()) {
         return 2;
+    } else if (mode == "photos") {
+        const auto scale = ParseNumber<float>(names[0]);
+        if (!scale || names.size() < 2) return 2;
+        TakePhotos(file, *scale, names.subspan(1));
     } else if (mode == "looks") {
         DrawLineUp(file, names);
     } else if (mode == "clips") {
@@ -67,7 +74,10 @@ int main(int count, char** words) {
     int result = 2;
     try {
         if (count > 2) result = Draw(words[1], words[2], std::span(words, std::size_t(count)).subspan(3));
-        if (result) std::fprintf(stderr, "gallery room|looks|clips|effects|sprites OUT.png [NAME...]\n");
+        if (result)
+            std::fprintf(stderr,
+                         "gallery room|looks|clips|effects|sprites OUT.png [NAME...]\n"
+                         "gallery photos FOLDER SCALE NAME...\n");
     } catch (const GameError& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;

@@ -22,8 +22,8 @@ namespace {
 constexpr int SheetColumns = 8;
 constexpr glm::ivec2 SheetCell{360, 500};
 
-// Each piece of a place has to stand instead of one of some tile set.
-int CheckPlaces(engine::Resources& resources) {
+// Each piece of a place has to stand instead of one of some tile set, and each tile set needs its scene.
+int CheckTiles(engine::Resources& resources) {
     const auto load = [&](const char* folder) {
         std::vector<std::pair<std::string, std::shared_ptr<const game::LevelSetObjectsConfig>>> found;
         for (const std::string& file : resources.Folder().List(folder, ".xml")) {
@@ -34,6 +34,12 @@ int CheckPlaces(engine::Resources& resources) {
     };
     const auto sets = load("layouts/tiles");
     int faults = 0;
+    for (const auto& [file, set] : sets) {
+        if (!set || set->SceneName.empty() || resources.Folder().Has("scenes/" + set->SceneName + ".xml"))
+            continue;
+        std::fprintf(stderr, "%s: there is no scene \"%s\"\n", file.c_str(), set->SceneName.c_str());
+        ++faults;
+    }
     for (const auto& [file, place] : load("layouts/places")) {
         if (!place) {
             ++faults;
@@ -53,7 +59,7 @@ int CheckPlaces(engine::Resources& resources) {
 int CheckAll(engine::Resources& resources) {
     const engine::Frame frame;
     const engine::ContentFolder& folder = resources.Folder();
-    int faults = CheckPlaces(resources);
+    int faults = CheckTiles(resources);
     for (const std::string& file : folder.List("layouts", ".txt")) {
         const std::string name = file.substr(file.find('/') + 1, file.rfind('.') - file.find('/') - 1);
         for (const std::string& fault : CheckRoom(name)) {

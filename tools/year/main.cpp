@@ -1,16 +1,30 @@
 // Lives a year with the game: year [SEED [DAYS [sensible]]]. Who is sensible never pays, and only wants to
 // grow stronger. Fails when a balance doesn't add up, the log shows an error, or a day has nothing to do.
 // Shows where everything came from and went, and what never happened.
+//
+//     year fight [PLAYERS [DAYS [SESSIONS [PROCESSES [PROBES]]]]]
+//
+// lets the bot fight their runs, and tells of each chapter when it was won, and after how many tries. PROBES
+// are so many tries at the next chapter on some days, with what they wear then.
 #include <cstdio>
 #include <cstdlib>
 #include <set>
 #include <string>
 
+#include "FoughtYears.h"
 #include "meta/EagerPlayer.h"
 #include "meta/operations/MetaOperations.h"
 
 int main(int count, char** words) {
     const auto number = [&](int at, int otherwise) { return count > at ? std::atoi(words[at]) : otherwise; };
+    if (count > 1 && std::string(words[1]) == "fight") {
+        const FoughtYears plan{.players = number(2, 3),
+                               .days = number(3, 90),
+                               .sessionsPerDay = number(4, 1),
+                               .fightsAtOnce = number(5, 4),
+                               .probes = number(6, 0)};
+        return plan.Live() ? 0 : 1;
+    }
     const int days = number(2, 365);
     using Manner = game::EagerPlayer::Manner;
     const bool isSensible = count > 3 && std::string(words[3]) == "sensible";

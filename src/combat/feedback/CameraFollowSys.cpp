@@ -27,8 +27,10 @@ void CameraFollowSys::OnUpdate(float deltaTime) {
 void CameraFollowSys::Follow(const engine::SceneObject& target, float share) {
     if (!_rig) return;
     glm::vec3 position = _rig->Position();
-    const float z = target.Position().z;
-    position.z += (std::min(z, _farthest.value_or(z)) + _zOffset - position.z) * share;
+    float z = target.Position().z;
+    z = std::max(z, _nearest.value_or(z));
+    z = std::min(z, _farthest.value_or(z));
+    position.z += (z + _zOffset - position.z) * share;
     _rig->SetPosition(position);
 }
 

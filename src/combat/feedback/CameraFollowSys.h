@@ -18,8 +18,12 @@ public:
     // `rig` carries the camera and looks along its direction.
     explicit CameraFollowSys(engine::Handle<engine::SceneObject> rig);
 
-    // It goes no farther ahead than to where it sees this z in its middle. Nothing: wherever he goes.
-    void StopAt(std::optional<float> farthest) { _farthest = farthest; }
+    // It goes no farther back or ahead than to where it sees these z in its middle; the far end wins where
+    // both can't hold. Nothing: wherever he goes.
+    void StopAt(std::optional<float> nearest, std::optional<float> farthest) {
+        _nearest = nearest;
+        _farthest = farthest;
+    }
     // Jumps there now. Whoever was followed before isn't any more.
     Activity StartActivity(engine::Handle<engine::SceneObject> target);
     void OnUpdate(float deltaTime) override;
@@ -30,7 +34,7 @@ private:
 
     engine::Handle<engine::SceneObject> _rig;
     float _zOffset;  // from whom it follows, metres
-    std::optional<float> _farthest;
+    std::optional<float> _nearest, _farthest;
     Activity _act;
 };
 

@@ -4,6 +4,7 @@
 
 #include "configuration/view/HudViewConfiguration.h"
 #include "configuration/view/SampleOf.h"
+#include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/Easing.h"
 #include "framework/services/ILocalizationService.h"
@@ -34,6 +35,8 @@ glm::vec4 ColourOf(const ScrollingCombatTextConfig& c, const HitResult& result) 
     return result.Critical ? c.ColorDamagePhysicalCritical : c.ColorDamagePhysical;
 }
 
+std::string DamageText(std::int32_t damage) { return damage == 0 ? "0" : '-' + std::to_string(damage); }
+
 }  // namespace
 
 class ScrollingCombatTextSys::HitInfoEntryActivity final
@@ -42,23 +45,22 @@ public:
     HitInfoEntryActivity(engine::Handle<ScrollingCombatTextViewV2> view, const ScrollingCombatTextConfig& c)
         : _view(view), _configuration(c) {}
 
-    void Reset(engine::Handle<engine::RectTransform> anchor, std::string_view text, const glm::vec4& colour,
-               ScrollingCombatTextType type) {
+    void Reset(engine::Handle<engine::RectTransform> anchor, Line line) {
         const auto& c = _configuration;
         auto& random = *engine::Platform::Current().Random;
         _anchor = anchor;
         _time = 0;
-        _stress = type == ScrollingCombatTextType::Numeric ? 1 : c.CriticalScaleFactor;
-        const float height = type == ScrollingCombatTextType::Critical ? c.CriticalOffset
-                             : type == ScrollingCombatTextType::Text   ? c.TextOffset
-                                                                       : 0;
+        _line = std::move(line);
+        _stress = _line.Type == ScrollingCombatTextType::Numeric ? 1 : c.CriticalScaleFactor;
+        const float height = _line.Type == ScrollingCombatTextType::Critical ? c.CriticalOffset
+                             : _line.Type == ScrollingCombatTextType::Text   ? c.TextOffset
+                                                                             : 0;
         const glm::vec3 way(random.Range(-1.0f, 1.0f), random.Range(0.0f, 1.0f), 0);
         const float length = glm::length(way);
         _start = c.InitialOffset + glm::vec3(0, height, 0);
         if (length > 0) _start += way / length * (c.Spread * random.Range(0.0f, 1.0f));
 
-        _view->Text->SetText(text);
-        _colour = colour;
+        _view->Text->SetText(_line.Text);
         _view->SetActive(true);
         Show();
     }
@@ -71,7 +73,19 @@ public:
             Show();
         }
     }
-    bool IsAt(const engine::RectTransform* anchor) const { return !IsDisposed() && _anchor.Get() == anchor; }
+    bool IsHitAt(const engine::RectTransform* anchor) const {
+        return !IsDisposed() && _line.IsHit && _anchor.Get() == anchor;
+    }
+    // Whether this number has taken in another hit.
+    bool TryAdd(const Line& hit) {
+        constexpr float Moment = 0.3f;  // seconds
+        constexpr auto Plain = ScrollingCombatTextType::Numeric;
+        if (_time > Moment || _line.Type != Plain || hit.Type != Plain || _line.Colour != hit.Colour)
+            return false;
+        _line.Damage = engine::AddSaturated(_line.Damage, hit.Damage);
+        _view->Text->SetText(DamageText(_line.Damage));
+        return true;
+    }
 
     bool IsDisposed() const override { return _time < 0 || !_view; }
     void Dispose() override {
@@ -98,7 +112,7 @@ private:
         const float scale =
             Course(c, _time, c.InitialScale, _stress * c.StableScale, _stress * c.DespawnScale);
         text.SetLocalScale(glm::vec3(scale));
-        glm::vec4 colour = _colour;
+        glm::vec4 colour = _line.Colour;
         colour.a *= Course(c, _time, c.InitialAlpha, c.StableAlpha, c.DespawnAlpha);
         _view->Text->SetTint(colour);
     }
@@ -106,8 +120,8 @@ private:
     const engine::Handle<ScrollingCombatTextViewV2> _view;  // its own as long as the level lasts
     const ScrollingCombatTextConfig& _configuration;
     engine::Handle<engine::RectTransform> _anchor;
+    Line _line;
     glm::vec3 _start{0};
-    glm::vec4 _colour{1};
     float _time = -1;  // seconds; negative: free
     float _stress = 1;
     framework::Event<> _onDispose;
@@ -129,42 +143,44 @@ ScrollingCombatTextSys::ScrollingCombatTextSys(engine::Handle<engine::RectTransf
 
 EndingActivity ScrollingCombatTextSys::StartScrollingHitTextActivity(const RectTransformRefComp& anchor,
                                                                      const HitResult& result) {
-    if (IsDisposed()) return nullptr;
-    const auto& entries = _pool->Objects();
-    const auto count = std::count_if(entries.begin(), entries.end(),
-                                     [&](auto& entry) { return entry->IsAt(anchor.Value.Get()); });
-    if (count >= MAX_INSTANCES_PER_UNIT) return nullptr;
+    if (IsDisposed() || !anchor.Value) return nullptr;
+    Line line = LineOf(result);
+    int shown = 0;
+    for (const auto& entry : _pool->Objects()) {
+        if (!entry->IsHitAt(anchor.Value.Get())) continue;
+        if (entry->TryAdd(line)) return EndingActivity(entry.get());
+        ++shown;
+    }
+    return shown < MAX_INSTANCES_PER_UNIT ? Start(anchor, std::move(line)) : nullptr;
+}
 
-    const glm::vec4 colour = ColourOf(_configuration, result);
-    switch (result.Type) {
-        case HitResult::HitType::Evasion:
-            return Start(anchor, _localization.Localize("hit-dodged"), colour, ScrollingCombatTextType::Text);
-        case HitResult::HitType::HeadShot:
-            return Start(anchor, _localization.Localize("hit-snuffed-out"), colour,
-                         ScrollingCombatTextType::Text);
-        case HitResult::HitType::Hit: break;
+ScrollingCombatTextSys::Line ScrollingCombatTextSys::LineOf(const HitResult& hit) const {
+    Line line{.Colour = ColourOf(_configuration, hit),
+              .Type = ScrollingCombatTextType::Text,
+              .IsHit = true,
+              .Damage = hit.Damage};
+    switch (hit.Type) {
+        case HitResult::HitType::Evasion: line.Text = _localization.Localize("hit-dodged"); break;
+        case HitResult::HitType::HeadShot: line.Text = _localization.Localize("hit-snuffed-out"); break;
+        case HitResult::HitType::Hit:
+            line.Type = hit.Critical ? ScrollingCombatTextType::Critical : ScrollingCombatTextType::Numeric;
+            line.Text = DamageText(hit.Damage);
+            if (hit.Critical && hit.Damage != 0) line.Text += '!';
+            break;
     }
-    std::string text = std::to_string(result.Damage);
-    if (result.Damage != 0) {
-        text.insert(0, 1, '-');
-        if (result.Critical) text += '!';
-    }
-    return Start(anchor, text, colour,
-                 result.Critical ? ScrollingCombatTextType::Critical : ScrollingCombatTextType::Numeric);
+    return line;
 }
 
 EndingActivity ScrollingCombatTextSys::StartScrollingHealingTextActivity(const RectTransformRefComp& anchor,
                                                                          std::int32_t amount) {
-    return Start(anchor, '+' + std::to_string(amount), _configuration.ColorHealing,
-                 ScrollingCombatTextType::Numeric);
+    return Start(anchor, {.Text = '+' + std::to_string(amount), .Colour = _configuration.ColorHealing});
 }
 
-EndingActivity ScrollingCombatTextSys::Start(const RectTransformRefComp& anchor, std::string_view text,
-                                             const glm::vec4& colour, ScrollingCombatTextType type) {
+EndingActivity ScrollingCombatTextSys::Start(const RectTransformRefComp& anchor, Line line) {
     if (!_root || !_sample || !anchor.Value) return nullptr;
     auto* entry = IsDisposed() ? nullptr : _pool->GetFreeObject();
     if (!entry) return nullptr;
-    entry->Reset(anchor.Value, text, colour, type);
+    entry->Reset(anchor.Value, std::move(line));
     return EndingActivity(entry);
 }
 

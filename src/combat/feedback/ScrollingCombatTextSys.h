@@ -1,5 +1,5 @@
 #pragma once
-#include <string_view>
+#include <string>
 
 #include "combat/feedback/ScrollingCombatTextViewV2.h"
 #include "framework/lifetime/ADisposable.h"
@@ -30,7 +30,7 @@ public:
                            const configuration::ScrollingCombatTextConfig& configuration,
                            const framework::ILocalizationService& localization);
 
-    // Null when as many as allowed fly up from there already.
+    // Plain hits of one colour add up for a moment. Null when as many as allowed fly up from there already.
     EndingActivity StartScrollingHitTextActivity(const RectTransformRefComp& anchor, const HitResult& result);
     EndingActivity StartScrollingHealingTextActivity(const RectTransformRefComp& anchor, std::int32_t amount);
     void OnUpdate(float deltaTime) override;
@@ -40,9 +40,17 @@ protected:
 
 private:
     enum class ScrollingCombatTextType { Numeric, Critical, Text };
+    struct Line {
+        std::string Text;
+        glm::vec4 Colour{1};
+        ScrollingCombatTextType Type = ScrollingCombatTextType::Numeric;
+        bool IsHit = false;
+        std::int32_t Damage = 0;
+    };
     class HitInfoEntryActivity;
-    EndingActivity Start(const RectTransformRefComp& anchor, std::string_view text, const glm::vec4& colour,
-                         ScrollingCombatTextType type);
+
+    Line LineOf(const HitResult& hit) const;
+    EndingActivity Start(const RectTransformRefComp& anchor, Line line);
 
     engine::Handle<engine::RectTransform> _root;
     SceneObjectPool<ScrollingCombatTextViewV2>& _views;

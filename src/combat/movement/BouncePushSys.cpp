@@ -17,7 +17,8 @@ void BouncePushSys::OnUpdate(float deltaTime) {
         push.time += deltaTime;
         if (push.time >= DURATION) return false;
         const glm::vec3 way = push.direction * _curve.Evaluate(push.time / DURATION);
-        push.pivot->SetLocalPosition(push.origin + push.pivot->LocalRotation() * way);
+        // As large as its owner is.
+        push.pivot->SetLocalPosition(push.origin + glm::inverse(push.pivot->Parent()->Rotation()) * way);
         return true;
     });
 }

@@ -7,8 +7,8 @@ namespace game {
 
 struct BouncePush {
     engine::Handle<engine::SceneObject> pivot;
-    glm::vec3 direction{0};  // along the pivot's own axes
-    glm::vec3 origin{0};     // its place at rest
+    glm::vec3 direction{0};  // in the world
+    glm::vec3 origin{0};     // its place at rest, below its parent
     float time = 0;
     bool IsLost() const { return !pivot; }
     void OnEnd() const {

@@ -25,6 +25,7 @@ void ArcProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
 }
 
 void ArcProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
+    if (BeginsInTarget(around)) return;
     _time += deltaTime;
     const float passed = _timeTotal > 0 ? _time / _timeTotal : 1;
     _coordinate = 2 * passed - 1;

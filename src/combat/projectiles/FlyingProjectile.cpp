@@ -46,7 +46,9 @@ void FlyingProjectile::LaunchLike(const FlyingProjectile& parent, const std::str
     _position = parent._position;
     _direction = direction;
     _mask = parent._mask;
+    _isFresh = false;
     _load = parent._load;
+    _load.Mark = {};  // shows where the parent lands
     _speed = parent._speed;
     _angularSpeed = 0;
     _obstacleBounce = parent._obstacleBounce;
@@ -64,6 +66,7 @@ bool FlyingProjectile::Age(float deltaTime, float lifetime) {
 
 void FlyingProjectile::Advance(float deltaTime, const ProjectileSurroundings& around,
                                const glm::vec3& drift) {
+    if (BeginsInTarget(around)) return;
     const glm::vec3 way = _direction * (_speed * deltaTime) + drift;
     if (IsStopped(glm::length(way), around)) return;
     _position += way;

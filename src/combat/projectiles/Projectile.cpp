@@ -3,17 +3,21 @@
 #include <algorithm>
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "combat/targets/LineOfSight.h"
 #include "configuration/constants/Layers.h"
 #include "engine/core/Directions.h"
 #include "run/level/ILevelTargets.h"
 
 namespace game {
 
+namespace Layers = configuration::Constants::Layers;
+
 void Projectile::Arm(const ProjectileSpawn& shot, OnProjectileExpired onExpired) {
     _view = shot.View;
     _position = shot.From;
     _direction = engine::GroundDirection(shot.To - shot.From);
     _mask = shot.TargetMask;
+    _isFresh = true;
     _load = {shot.Damage, shot.OnTargetHit, std::move(onExpired), shot.TrajectoryEffect};
 }
 
@@ -26,6 +30,12 @@ void Projectile::Expire(ProjectileExpirationReason reason, const glm::vec3& posi
     const Load load = _load;
     Dispose();
     if (load.OnExpired) load.OnExpired({reason, position, _direction, normal});
+}
+
+bool Projectile::BeginsInTarget(const ProjectileSurroundings& around) {
+    engine::RaycastHit hit;
+    return std::exchange(_isFresh, false) &&
+           FindAtStart(_position, _mask & ~Layers::MaskObstacleSolid, hit) && HitsTarget(hit, around);
 }
 
 bool Projectile::HitsTarget(const engine::RaycastHit& hit, const ProjectileSurroundings& around) {
@@ -45,6 +55,7 @@ void Projectile::Load::Strike(HitHandler& target, const glm::vec3& point, const 
 }
 
 bool Projectile::StopsAtShield(const glm::vec3& position, const ProjectileSurroundings& around) {
+    if (!(_mask & Layers::MaskPlayer)) return false;
     const auto& shields = around.Shields.Shields;
     const auto shield = std::ranges::find_if(
         shields, [&](const ShieldParams& at) { return glm::distance(at.Position, position) <= at.Radius; });
@@ -54,7 +65,6 @@ bool Projectile::StopsAtShield(const glm::vec3& position, const ProjectileSurrou
 }
 
 bool IsHeroes(const HitHandler& target) {
-    using namespace configuration::Constants;
     return Layers::Includes(Layers::MaskPlayer, target.Owner().Layer());
 }
 

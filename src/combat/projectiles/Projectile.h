@@ -50,14 +50,17 @@ protected:
 
     // Ends and says so.
     void Expire(ProjectileExpirationReason reason, const glm::vec3& position, const glm::vec3& normal = {});
+    // Whether somebody stands where it begins; then it has ended. To be asked before it moves.
+    bool BeginsInTarget(const ProjectileSurroundings& around);
     // Whether there was somebody to hit; then it has ended, even if he evaded it.
     bool HitsTarget(const engine::RaycastHit& hit, const ProjectileSurroundings& around);
-    // Whether a shield was there; then it has ended.
+    // Whether a shield was there; then it has ended. The hero's own side flies through.
     bool StopsAtShield(const glm::vec3& position, const ProjectileSurroundings& around);
 
     std::string _view;
     glm::vec3 _position{0}, _direction{0};
     std::uint32_t _mask = 0;
+    bool _isFresh = true;  // hasn't moved yet
     Load _load;
 };
 

@@ -14,4 +14,10 @@ bool IsInSight(const glm::vec3& from, const glm::vec3& to) {
                {from, to - from, length, configuration::Constants::Layers::MaskObstacleSolid}, hit);
 }
 
+bool FindAtStart(const glm::vec3& start, std::uint32_t mask, engine::RaycastHit& hit) {
+    constexpr float Tip = 0.01f;  // metres
+    hit.point = start;
+    return engine::Physics::Get().OverlapSphere(start, Tip, mask, {&hit.collider, 1}) > 0;
+}
+
 }  // namespace game

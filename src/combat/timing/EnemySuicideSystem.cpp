@@ -2,9 +2,8 @@
 
 namespace game {
 
-Activity EnemySuicideSystem::StartEnemySuicideActivity(engine::Handle<engine::SceneObject> enemy,
-                                                       float suicideRadius, float suicideTimer,
-                                                       framework::Action startDead) {
+Activity EnemySuicideSystem::StartEnemySuicideActivity(engine::Handle<HitHandler> enemy, float suicideRadius,
+                                                       float suicideTimer, framework::Action startDead) {
     return _activities.Start({enemy, suicideRadius, suicideTimer, std::move(startDead)});
 }
 
@@ -12,9 +11,10 @@ void EnemySuicideSystem::OnUpdate(float deltaTime) {
     if (!_player.Val) return;
     _activities.Visit([&](SuicideWatch& watch) {
         watch.time += deltaTime;
-        const float distance = glm::distance(_player.Val->Position(), watch.enemy->Position());
-        return (watch.radius <= 0 || distance > watch.radius) &&
-               (watch.timer <= 0 || watch.time < watch.timer);
+        const float distance = glm::distance(_player.Val->Position(), watch.enemy->Owner().Position());
+        const bool isDue =
+            (watch.radius > 0 && distance <= watch.radius) || (watch.timer > 0 && watch.time >= watch.timer);
+        return !isDue || !watch.enemy->ActualHitHandler();
     });
 }
 

@@ -5,6 +5,7 @@
 #include "configuration/rules/RowKey.h"
 #include "configuration/rules/RowNote.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
 
 namespace configuration {
 
@@ -21,7 +22,7 @@ DESCRIPTION(AbilitiesConfiguration::Ability, AbilityKey, Rarity, Icon, Kind, Wei
 DESCRIPTION(AbilitiesConfiguration, Abilities)
 DESCRIPTION(AbilitiesPresetsTable::AbilityPreset, NOTE(Name, RowNameNote), PresetName, Ability, Level)
 DESCRIPTION(AbilitiesPresetsTable, NOTE(AbilitiesPresets, "AbilitiesPresets"))
-DESCRIPTION(AbilitiesPresetsConfiguration, AbilitiesPresets)
+DESCRIPTION(AbilitiesPresetsConfiguration, NOTE(AbilitiesPresets, engine::Required))
 
 bool AbilitiesConfiguration::Ability::Hidden() const {
     return WeightStart <= 0 && WeightLevelUp <= 0 && WeightAngel <= 0 && WeightDevil <= 0 &&

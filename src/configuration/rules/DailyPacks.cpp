@@ -5,18 +5,20 @@
 #include "configuration/rules/RowKey.h"
 #include "configuration/rules/RowNote.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
 
 namespace configuration {
 
 DESCRIPTION(DailyPacksTable::DailyPack, NOTE(Name, RowNameNote), LocKey, Type, Reward, InAppName, TierName,
             PackTitle)
 DESCRIPTION(DailyPacksTable, NOTE(DailyPacks, "DailyPacks"))
-DESCRIPTION(DailyPacksConfiguration, DailyPacks)
+DESCRIPTION(DailyPacksConfiguration, NOTE(DailyPacks, engine::Required))
 DESCRIPTION(DailyPacksNewTable::DailyPackNew, NOTE(Name, RowNameNote), LocKey, Reward, InAppName, PackName,
             LotIndex, Ladder, StepIndex, GemsCost, IsFree)
 DESCRIPTION(DailyPacksNewTable::Ladder, NOTE(Name, RowNameNote), Duration, RaidIndex)
 DESCRIPTION(DailyPacksNewTable, NOTE(DailyPacksNew, "DailyPacksNew"), NOTE(Ladders, "Ladders"))
-DESCRIPTION(DailyPacksNewConfiguration, DailyPacksNew, Ladders)
+DESCRIPTION(DailyPacksNewConfiguration, NOTE(DailyPacksNew, engine::Required),
+            NOTE(Ladders, engine::Required))
 DESCRIPTION(OfferPacksTable::OfferPack, NOTE(Name, RowNameNote), LocKey, Reward, InAppName)
 DESCRIPTION(OfferPacksTable, NOTE(OfferPacks, "OfferPacks"))
 

@@ -1,12 +1,14 @@
 #include "configuration/rules/LogicalConfiguration.h"
 
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
 
 namespace configuration {
 
 DESCRIPTION(LogicalConfiguration, Abilities, Constants, Enemies, Items, Projectiles, Raids, Shop, Talents,
-            Pets, Heroes, PushNotifications, BattlePass, AbilitiesPresets, DebugPresets, DailyPacks,
-            DailyPacksNew, EventsRework, WishRewards, DailyQuests, WanderingVendor, Promotions,
+            Pets, Heroes, PushNotifications, BattlePass, NOTE(AbilitiesPresets, engine::Required),
+            DebugPresets, NOTE(DailyPacks, engine::Required), NOTE(DailyPacksNew, engine::Required),
+            EventsRework, WishRewards, DailyQuests, NOTE(WanderingVendor, engine::Required), Promotions,
             RaidRouletteReward, Tavern, Leaderboards, Achievements)
 
 void LogicalConfiguration::Derive() {

@@ -5,6 +5,7 @@
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/RowNote.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
 
 namespace configuration {
 
@@ -19,7 +20,7 @@ DESCRIPTION(WanderingVendorTable::WonderingGroupReward, NOTE(Name, RowNameNote),
 DESCRIPTION(WanderingVendorTable, NOTE(WonderingRacks, "WonderingRacks"),
             NOTE(WonderingSlots, "WonderingSlots"), NOTE(WonderingGroupRewards, "WonderingGroupRewards"))
 DESCRIPTION(WanderingFuseSetting, Rarity, Propability, PriceFrom, PriceTo)
-DESCRIPTION(WanderingVendorConfiguration, Racks, Slots, Rewards)
+DESCRIPTION(WanderingVendorConfiguration, Racks, NOTE(Slots, engine::Required), Rewards)
 
 namespace {
 

@@ -118,12 +118,19 @@ Activity AAttack::Shoot(const glm::vec3& target, float duration) {
     const auto& muzzle = Enemy().EnemyView()->ProjectileSpawnPoint;
     ProjectileSpawn shot = MakeShot(muzzle ? muzzle->Position() : AtShotHeight(Pivot().Position()), target);
     shot.Duration = duration;
-    return shot.Behaviour ? Level().SpawnProjectile(std::move(shot)) : nullptr;
+    return Launch(Level(), Configuration(), Enemy().EnemyConfig(), std::move(shot));
+}
+
+Activity AAttack::Launch(ILevelCtx& level, const Row& attack, const EnemyRow& enemy, ProjectileSpawn shot) {
+    if (!shot.Behaviour) return nullptr;
+    if (attack.TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
+        shot.TrajectoryEffect = MarkGround(level, enemy, shot.To, enemy.TelegraphWidth);
+    }
+    return level.SpawnProjectile(std::move(shot));
 }
 
 ProjectileSpawn AAttack::MakeShot(const glm::vec3& from, const glm::vec3& to) const {
     const auto* behaviour = Parameters().ProjectileBehaviour;
-    const auto& enemy = Enemy().EnemyConfig();
     ProjectileSpawn shot;
     shot.From = from;
     shot.To = to;
@@ -135,9 +142,6 @@ ProjectileSpawn AAttack::MakeShot(const glm::vec3& from, const glm::vec3& to) co
     shot.Speed = behaviour ? behaviour->Speed : 0;
     shot.ShooterPosition = Pivot().Position();
     shot.EnemySender = framework::Ref<IAbilityTarget>(&Enemy());
-    if (behaviour && Configuration().TrajectoryTelegraph && !enemy.TrajectoryTelegraphVFX.empty()) {
-        shot.TrajectoryEffect = MarkGround(to, enemy.TelegraphWidth);
-    }
     return shot;
 }
 

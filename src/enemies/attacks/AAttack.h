@@ -57,6 +57,9 @@ protected:
     // From his muzzle; `duration` for shots that last.
     Activity Shoot(const glm::vec3& target, float duration = 0);
     ProjectileSpawn MakeShot(const glm::vec3& from, const glm::vec3& to) const;
+    // Marks where the shot will land, if the rules want that. He may have died meanwhile. Null when nothing
+    // flies.
+    static Activity Launch(ILevelCtx& level, const Row& attack, const EnemyRow& enemy, ProjectileSpawn shot);
 
 private:
     Step BurstByClock(std::int32_t shots, float duration);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "enemies/EnemyCtx.h"
 #include "engine/core/Directions.h"
 #include "engine/services/Platform.h"
 
@@ -34,7 +35,7 @@ Step Spread::Attack(float duration) {
 
 void Spread::Strike() {
     const Fan fan{MakeShot(AtShotHeight(Pivot().Position()), AtShotHeight(PlayerPosition())),
-                  &Configuration(), std::max(1, Parameters().ProjectilesCount)};
+                  &Configuration(), &Enemy().EnemyConfig(), std::max(1, Parameters().ProjectilesCount)};
     if (fan.shot.Behaviour) Fire(Level(), Game(), fan, Configuration().SpreadWaves);
 }
 
@@ -52,7 +53,7 @@ void Spread::Fire(ILevelCtx& level, IGameCtx& game, const Fan& fan, std::int32_t
                                    Around(row.SpreadSpawnPointRandomOffset));
         }
         shot.To = shot.From + turned;
-        level.SpawnProjectile(std::move(shot));
+        Launch(level, row, *fan.enemy, std::move(shot));
     }
     if (waves <= 1) return;
     level.Owner().AddDisposable(game.StartWaitAct(

@@ -13,6 +13,7 @@ private:
     struct Fan {
         ProjectileSpawn shot;  // the one at the middle
         const Row* row;
+        const EnemyRow* enemy;
         std::int32_t count;
     };
 

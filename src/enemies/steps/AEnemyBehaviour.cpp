@@ -2,6 +2,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "enemies/EnemyCtx.h"
+#include "run/IJourneyCtx.h"
 
 namespace game {
 
@@ -28,10 +29,17 @@ Activity AEnemyBehaviour::StartLookAtPlayerAct() const {
 
 framework::Lent<IVisualEffectActivity> AEnemyBehaviour::MarkGround(
     const glm::vec3& place, float scale, engine::Handle<engine::SceneObject> follow) const {
-    const std::string& own = _enemy.EnemyConfig().TrajectoryTelegraphVFX;
-    const std::string& usual = Game().GameConfig().View().Enemies.TrajectoryDestinationVFX;
+    return MarkGround(Level(), _enemy.EnemyConfig(), place, scale, follow);
+}
+
+framework::Lent<IVisualEffectActivity> AEnemyBehaviour::MarkGround(
+    ILevelCtx& level, const EnemyRow& enemy, const glm::vec3& place, float scale,
+    engine::Handle<engine::SceneObject> follow) {
+    const std::string& own = enemy.TrajectoryTelegraphVFX;
+    const std::string& usual =
+        level.JourneyCtx().GameCtx().GameConfig().View().Enemies.TrajectoryDestinationVFX;
     static const glm::quat FaceUp = glm::angleAxis(glm::radians(-90.0f), glm::vec3(1, 0, 0));
-    return Level().StartVisualEffectActivity(
+    return level.StartVisualEffectActivity(
         own.empty() ? usual : own,
         {.Parent = follow, .Position = {place.x, 0, place.z}, .Rotation = FaceUp, .Scale = scale});
 }

@@ -28,10 +28,15 @@ protected:
     glm::vec3 PlayerPosition() const;  // his own when there is no hero
 
     Activity StartLookAtPlayerAct() const;
+    using EnemyRow = configuration::EnemiesTable::Enemy;
     // Warns of what will come down there; `scale` is its radius. With somebody to follow,
     // the place is seen from him.
     framework::Lent<IVisualEffectActivity> MarkGround(const glm::vec3& place, float scale,
                                                       engine::Handle<engine::SceneObject> follow = {}) const;
+    // The same for one who may have died meanwhile.
+    static framework::Lent<IVisualEffectActivity> MarkGround(ILevelCtx& level, const EnemyRow& enemy,
+                                                             const glm::vec3& place, float scale,
+                                                             engine::Handle<engine::SceneObject> follow = {});
     // The moment comes after some seconds, unless something else brings it earlier.
     IGameCtx::Timer<> StartWaitAct(Moment& moment, float seconds) const;
 

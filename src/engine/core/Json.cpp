@@ -237,15 +237,21 @@ private:
 
     bool ReadRecord(void* record, const RecordInfo& type) {
         std::size_t expected = 0;  // documents mostly keep the order of the members
+        std::uint64_t given = 0;   // of the first 64
         ReadEntries('}', [&](std::size_t) {
             const Member* member = expected < type.members.size() && TakeKey(type.members[expected].name)
                                        ? &type.members[expected]
                                        : type.Find(ReadKey());
             if (!member) return Skip();
             expected = static_cast<std::size_t>(member - type.members.data()) + 1;
+            if (expected <= 64 && Next() != 'n') given |= std::uint64_t{1} << (expected - 1);
             const Step step{_step, member};
             Follow(step, member->In(record), member->type());
         });
+        for (std::size_t i = 0; i < std::min<std::size_t>(type.members.size(), 64); ++i) {
+            if (type.members[i].note == Required && (given >> i & 1) == 0)
+                Fail("\"" + std::string(type.members[i].name) + "\" is missing");
+        }
         if (type.derive) type.derive(record);
         return true;
     }

@@ -27,6 +27,9 @@ std::string WriteJson(const T& value, const JsonFormat& format = {}) {
 
 using JsonReport = Callback<void(const std::string&)>;
 
+// The note of a member that must be there, and not null: NOTE(Heroes, engine::Required).
+inline constexpr std::string_view Required = "required";
+
 // Reads over `value`: a missing member keeps what it has, null gives the value of an empty T{}, a list or map
 // is replaced. Names of members and enumerators are found in any letter case; unknown members are ignored.
 // Throws a GameError with line, column and member path; the value is then half read.

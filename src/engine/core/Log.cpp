@@ -4,6 +4,7 @@
 #include <exception>
 
 #include "engine/core/Guard.h"
+#include "engine/core/StackTrace.h"
 
 namespace engine {
 namespace {
@@ -24,7 +25,8 @@ const char* Label(LogLevel level) {
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view text) {
-    const LogEntry entry{level, std::string(text), {}};
+    const bool isFault = level >= LogLevel::Error;
+    const LogEntry entry{level, std::string(text), isFault ? StackTrace(__builtin_return_address(0)) : ""};
     Captured().Raise(entry);
     if (level < minimum) return;
     std::fprintf(stderr, "%s: %s\n", Label(level), entry.text.c_str());

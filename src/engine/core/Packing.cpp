@@ -10,9 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr int GZipWindow = MAX_WBITS + 16;  // 16: with the header and checksum of a GZip file
-constexpr std::size_t LargestUnpacked =
-    256 << 20;  // bytes; a hostile file of a few kilobytes can unpack to gigabytes
+constexpr int GZipWindow = MAX_WBITS + 16;         // 16: with the header and checksum of a GZip file
+constexpr std::size_t LargestUnpacked = 32 << 20;  // bytes; a hostile file can unpack to gigabytes
 
 // zlib doesn't write to its input, but its interface forgot to say so.
 Bytef* Bytes(std::string_view data) { return reinterpret_cast<Bytef*>(const_cast<char*>(data.data())); }
@@ -54,7 +53,7 @@ std::string UnGZip(std::string_view packed) {
     int result = Z_OK;
     while (result == Z_OK && data.size() < LargestUnpacked) {
         const std::size_t filled = data.size();
-        data.resize(filled == 0 ? StatedSize(packed) : filled * 2);
+        data.resize(std::min(LargestUnpacked, filled == 0 ? StatedSize(packed) : filled * 2));
         stream.next_out = Bytes(data) + filled;
         stream.avail_out = static_cast<uInt>(data.size() - filled);
         result = inflate(&stream, Z_NO_FLUSH);

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Fades its object and everything below it, and can keep fingers from using or touching them.
+// Fades its object and everything below it, can cut them off at its edges, and can keep fingers from using or
+// touching them.
 class CanvasGroup final : public Widget {
 public:
     float Alpha() const { return _alpha; }
@@ -13,12 +14,14 @@ public:
     // False: fingers reach what lies behind.
     bool IsTouchable() const { return _touchable; }
     void SetTouchable(bool touchable) { _touchable = touchable; }
+    // True: nothing reaches beyond its rectangle.
+    void SetClipping(bool clipping) { _clipping = clipping; }
 
 private:
     void Style(CanvasStyle& style) const override;
 
     float _alpha = 1;
-    bool _interactable = true, _touchable = true;
+    bool _interactable = true, _touchable = true, _clipping = false;
 };
 
 // Whether no group around the object keeps it from being used.

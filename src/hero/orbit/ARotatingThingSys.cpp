@@ -65,9 +65,12 @@ void ARotatingThingSys::OnUpdate(float deltaTime) {
 void ARotatingThingSys::Touch(RotatingThing& thing, const ThingActivity::OnTouch& onTouch) {
     Found found;
     const std::size_t count = GetTargetsForHit(thing, found);
-    for (std::size_t i = 0; i < count; ++i) {
+    int hits = 0;
+    for (std::size_t i = 0; i < count && hits < MAX_HITS_PER_THING; ++i) {
         HitHandler* target = _level.HitHandlerCache().GetHitHandler(*found[i]);
-        if (target && thing.TryTouch(*target, _time, _orbit.SecondsPerTurn / 2) && onTouch) onTouch(*target);
+        if (!target || !thing.TryTouch(*target, _time, _orbit.SecondsPerTurn / 2)) continue;
+        ++hits;
+        if (onTouch) onTouch(*target);
     }
 }
 

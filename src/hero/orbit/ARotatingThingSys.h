@@ -69,8 +69,8 @@ public:
     void Dispose() { _pool.Dispose(); }
 
 protected:
-    static constexpr int MAX_HITS_PER_THING = 4;  // in a frame
-    using Found = std::array<engine::Collider*, MAX_HITS_PER_THING>;
+    static constexpr int MAX_HITS_PER_THING = 4;      // in a frame
+    using Found = std::array<engine::Collider*, 64>;  // each enemy has two
 
     ARotatingThingSys(ILevelCtx& level, const Orbit& orbit) : _level(level), _orbit(orbit) {}
 

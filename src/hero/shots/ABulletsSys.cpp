@@ -1,6 +1,8 @@
 #include "hero/shots/ABulletsSys.h"
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "combat/targets/LineOfSight.h"
+#include "configuration/constants/Layers.h"
 
 namespace game {
 
@@ -11,6 +13,11 @@ BulletAct* ABulletsSys::Shoot(const BulletSpawnInfo& info, const std::string& vi
     bullet->Reset(info, view);
     _projectiles.GraphicsProjectileRenderer().AddProjectile(framework::Lent<IProjectileView>(bullet), true);
     return bullet;
+}
+
+bool ABulletsSys::BeginsInSomebody(BulletAct& bullet, engine::RaycastHit& hit) {
+    if (!bullet.Enabled() || !std::exchange(bullet.IsFresh, false)) return false;
+    return FindAtStart(bullet.Pos, configuration::Constants::Layers::MaskEnemy, hit);
 }
 
 }  // namespace game

@@ -24,7 +24,8 @@ protected:
     // Null while there are too many.
     BulletAct* Shoot(const BulletSpawnInfo& info, const std::string& view);
 
-    // Calls rayOf(bullet) for each bullet, then hit(bullet, what lies there).
+    // Calls rayOf(bullet) for each bullet, then hit(bullet, what lies there). Whoever stands where it begins
+    // comes first.
     template <class RayOf, class OnHit>
     void CastRays(RayOf&& rayOf, OnHit&& hit) {
         const auto count = static_cast<std::size_t>(_bullets.Condense());
@@ -32,11 +33,16 @@ protected:
         for (std::size_t i = 0; i < count; ++i) _rays.push_back(rayOf(*_bullets.Objects()[i]));
         _hits.resize(count);
         engine::Physics::Get().Raycast(_rays, _hits);
-        for (std::size_t i = 0; i < count && !_bullets.IsDisposed(); ++i)
-            hit(*_bullets.Objects()[i], _hits[i]);
+        for (std::size_t i = 0; i < count && !_bullets.IsDisposed(); ++i) {
+            BulletAct& bullet = *_bullets.Objects()[i];
+            engine::RaycastHit atStart;
+            hit(bullet, BeginsInSomebody(bullet, atStart) ? atStart : _hits[i]);
+        }
     }
 
 private:
+    static bool BeginsInSomebody(BulletAct& bullet, engine::RaycastHit& hit);
+
     ILevelProjectiles& _projectiles;
     framework::Pool<BulletAct> _bullets;
     std::vector<engine::Ray> _rays;

@@ -44,8 +44,7 @@ void PlayerBulletsSys::OnUpdate(float deltaTime) {
         },
         [&](BulletAct& bullet, const engine::RaycastHit& ahead) {
             const float lifetime = bullet.Timeout - deltaTime;
-            engine::RaycastHit atStart;
-            const auto way = Meet(bullet, FindAtStart(bullet, atStart) ? atStart : ahead, step);
+            const auto way = Meet(bullet, ahead, step);
             if (!way) return;
             if (lifetime <= 0) {
                 _abilities.OnDisposeBullet(bullet);
@@ -59,13 +58,6 @@ void PlayerBulletsSys::OnUpdate(float deltaTime) {
             bullet.Behind = std::min(bullet.Behind + *way, BulletAct::LookBehind);
             bullet.Timeout = lifetime;
         });
-}
-
-bool PlayerBulletsSys::FindAtStart(BulletAct& bullet, engine::RaycastHit& hit) {
-    constexpr float Tip = 0.01f;  // metres
-    if (!bullet.Enabled() || !std::exchange(bullet.IsFresh, false)) return false;
-    hit.point = bullet.Pos;
-    return engine::Physics::Get().OverlapSphere(bullet.Pos, Tip, Layers::MaskEnemy, {&hit.collider, 1}) > 0;
 }
 
 std::optional<float> PlayerBulletsSys::Meet(BulletAct& bullet, const engine::RaycastHit& hit, float step) {

@@ -18,8 +18,6 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    // Rays don't see those in whom they begin.
-    static bool FindAtStart(BulletAct& bullet, engine::RaycastHit& hit);
     // Returns how far the bullet still flies in this step; nothing when it has ended.
     std::optional<float> Meet(BulletAct& bullet, const engine::RaycastHit& hit, float step);
     std::optional<float> MeetEnemy(BulletAct& bullet, const engine::RaycastHit& hit, HitHandler& target,

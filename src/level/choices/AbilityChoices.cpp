@@ -67,6 +67,7 @@ void AbilityChoices::Ask(Choice choice, float delay) {
 }
 
 void AbilityChoices::OpenNext() {
+    if (_level.IsRunWon()) _waiting.clear();
     if (_isOpen || _waiting.empty() || _level.JourneyCtx().PlayerHp()->Dead()) return;
     const Choice choice = _waiting.front();
     _waiting.pop_front();

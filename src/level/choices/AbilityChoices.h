@@ -8,7 +8,7 @@ namespace game {
 class LevelCtx;
 
 // When the hero gains abilities of the player's choice: at a run's start and with each new level. One choice
-// after the other, and none while he lies dead.
+// after the other, and none while he lies dead or when the run is won.
 class AbilityChoices final : public framework::ADisposable {
 public:
     explicit AbilityChoices(LevelCtx& level);

@@ -47,6 +47,7 @@ void LevelEnemies::SpawnGroup(const std::vector<std::string>& enemies, float del
     for (std::size_t i = 0; i < enemies.size(); ++i) {
         if (enemies[i] != Nobody) SpawnAtPoint(enemies[i], i, delay);
     }
+    CheckWhetherAnybodyCame();
 }
 
 void LevelEnemies::SpawnAtPoint(const std::string& enemy, std::size_t point, float delay) {
@@ -66,9 +67,15 @@ void LevelEnemies::SpawnSoon(const std::string& enemy, const glm::vec3& position
         [this, enemy, position] {
             --_coming;
             Spawn(enemy, position, {});
-            if (IsEmpty()) NobodyCame.Raise();
+            CheckWhetherAnybodyCame();
         },
         delay));
+}
+
+void LevelEnemies::CheckWhetherAnybodyCame() {
+    if (!IsEmpty()) return;
+    HealthChanged.Raise();
+    NobodyCame.Raise();
 }
 
 void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& position, bool countHP) {
@@ -112,6 +119,8 @@ std::shared_ptr<framework::IDisposable> LevelEnemies::Open(const Enemy& row, eng
     const auto make = [&] { enemy = Make<EnemyCtx>(_level, row, view, figure, std::move(settings)); };
     if (!engine::Guard("enemy", make)) {
         figure->Dispose();
+        if (arrival.CountHP) OnDamageReceived(_scaling.GetEnemyHP(row));  // as if he had come and fallen
+        CheckWhetherAnybodyCame();
         return nullptr;
     }
     _alive.push_back(enemy.get());
@@ -153,7 +162,7 @@ void LevelEnemies::WatchForSuicide(IEnemyCtx& enemy) {
     const Enemy& row = enemy.EnemyConfig();
     if (!row.SuicideOnKill && row.SuicideRadius <= 0 && row.SuicideTimer <= 0) return;
     enemy.DisposeOnDeath().AddDisposable(_systems.EnemySuicide->StartEnemySuicideActivity(
-        enemy.Pivot(), row.SuicideRadius, row.SuicideTimer, [this, &enemy] { StartDead(enemy); }));
+        enemy.HitHandler(), row.SuicideRadius, row.SuicideTimer, [this, &enemy] { StartDead(enemy); }));
 }
 
 void LevelEnemies::StartDead(IEnemyCtx& enemy) {

@@ -55,7 +55,8 @@ public:
     framework::Event<> HealthChanged;
     // The boss has come back as somebody else, whose health counts anew.
     framework::Event<> BossReturned;
-    framework::Event<> NobodyCame;  // though somebody was due, whose file is broken, and the room is empty
+    // Though somebody was due, and the room is empty: a wave without anybody, or somebody who can't be made.
+    framework::Event<> NobodyCame;
 
 protected:
     void OnDispose() override;
@@ -69,6 +70,7 @@ private:
     void Spawn(const std::string& enemy, const glm::vec3& position, Arrival arrival);
     std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,
                                                  Arrival arrival, framework::Action leave);
+    void CheckWhetherAnybodyCame();
     void WatchForSuicide(IEnemyCtx& enemy);
     void StartDead(IEnemyCtx& enemy);
     void Kill(IEnemyCtx& enemy);

@@ -52,9 +52,12 @@ constexpr std::string_view EmptyRoom =
 
 std::shared_ptr<const LevelObjectsConfig> RoomBuilder::Load(engine::Resources& resources,
                                                             const std::string& file) {
-    const RoomPicture picture(file, resources.Folder().Read(file));
-    auto tiles = resources.Load<LevelSetObjectsConfig>(std::string(TilesFolder) + "/" + picture.Tiles());
-    if (!tiles) throw engine::GameError(file + ": there is no tile set \"" + picture.Tiles() + "\"");
+    const auto folder = file.find('/') + 1, name = file.rfind('/') + 1;
+    const std::string drawn = file.substr(0, folder) + file.substr(name);
+    const RoomPicture picture(drawn, resources.Folder().Read(drawn));
+    const std::string set = name > folder ? file.substr(folder, name - 1 - folder) : picture.Tiles();
+    auto tiles = resources.Load<LevelSetObjectsConfig>(std::string(TilesFolder) + "/" + set);
+    if (!tiles) throw engine::GameError(drawn + ": there is no tile set \"" + set + "\"");
     return RoomBuilder(picture, std::move(tiles))._room;
 }
 

@@ -11,7 +11,8 @@ namespace game {
 // and the countryside around that. The same picture gives the same room.
 class RoomBuilder {
 public:
-    // Throws GameError with the place of the fault.
+    // "layouts/pond.txt" is built of the tiles that its file names, "layouts/frost/pond.txt" is the same room
+    // of the tile set "frost". Throws GameError with the place of the fault.
     static std::shared_ptr<const LevelObjectsConfig> Load(engine::Resources& resources,
                                                           const std::string& file);
     // An empty room for when a file is broken, of any tile set that there is.

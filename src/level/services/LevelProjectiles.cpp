@@ -33,7 +33,6 @@ Activity LevelProjectiles::SpawnProjectile(ProjectileSpawn shot) {
         std::allocate_shared<ProjectileSpawn>(engine::RecycledMemory<ProjectileSpawn>(), std::move(shot));
     ProjectileSpawn flight = *whole;
     flight.OnTargetHit = [this, whole, &view](const glm::vec3& position, HitHandler& target) {
-        whole->TrajectoryEffect.Dispose();
         if (whole->OnTargetHit) whole->OnTargetHit(position, target);
         OnHeroHit(view, whole->EnemySender);
     };
@@ -46,7 +45,6 @@ Activity LevelProjectiles::SpawnProjectile(ProjectileSpawn shot) {
 
 void LevelProjectiles::OnExpired(const ProjectileSpawn& shot, const View& view,
                                  const ProjectileExpiration& end) {
-    shot.TrajectoryEffect.Dispose();
     PlaySound(view.ObstacleHitSound);
     const auto& byDefault = _configuration.View().Projectiles.DefaultObstacleHitEffect;
     const std::string& effect = end.Reason == ProjectileExpirationReason::HitTarget ? view.TargetHitEffect

@@ -21,10 +21,7 @@ using Counter = AchievementsCounterService::Counter;
 
 Counter Nothing() { return framework::ReactiveProperty<int32_t>(); }
 
-Counter Missing(const std::string& what) {
-    engine::Log::Error(what + " in achievement storage");
-    return Nothing();
-}
+[[noreturn]] void Miss(const std::string& what) { throw engine::GameError(what + " in achievement storage"); }
 
 Counter AsNumber(const framework::ReadOnlyProperty<bool>& flag) {
     return Derive([](bool set) { return int32_t{set}; }, flag);
@@ -95,7 +92,7 @@ Counter AchievementsCounterService::RaidCompleted(int32_t number,
 Counter AchievementsCounterService::EventCompletions(const std::string& event) const {
     const std::string key = configuration::RowKey(event);
     const auto* count = _profile.AchievementStorage->EventCompletions().Find(key);
-    if (!count) return Missing("Could not find event @" + key);
+    if (!count) Miss("Could not find event @" + key);
     return *count;
 }
 
@@ -138,7 +135,7 @@ Counter AchievementsCounterService::HighestItemLevel(const std::string& typeName
 Counter AchievementsCounterService::RaidInTime(int32_t number, int32_t seconds) const {
     const auto& storage = *_profile.AchievementStorage;
     const auto* raid = number < 0 ? nullptr : storage.MinimumRaidTime().Find(number - 1);
-    if (number >= 0 && !raid) return Missing("Failed to find raid with index " + std::to_string(number));
+    if (number >= 0 && !raid) Miss("Failed to find raid with index " + std::to_string(number));
     const Counter& fastest = raid ? *raid : storage.MinimumRaidTimeOverall();
     return Derive([seconds](int32_t time) { return int32_t{seconds >= time}; }, fastest);
 }
@@ -155,7 +152,7 @@ Counter AchievementsCounterService::HeroesOwned() const {
 
 Counter AchievementsCounterService::HeroLevel(const std::string& name) const {
     const HeroState* hero = _profile.Heroes->Find(name);
-    if (!hero) return Missing("Could not find hero with name " + name);
+    if (!hero) Miss("Could not find hero with name " + name);
     return Derive([](bool owned, int32_t level) { return owned ? level : 0; }, hero->Owned(), hero->Level());
 }
 

@@ -17,21 +17,47 @@ using namespace configuration::Constants;
 
 BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& purchases)
     : AMetaController(meta), _purchases(purchases) {
-    const auto sell = [&](const char* operation, void (BattlePassState::*change)(), auto tell) {
-        purchases.Register(operation, [this, change, tell](const PurchaseNote& note, const Awards&) {
-            ((*Profile.BattlePass).*change)();
+    const auto sell = [&](const char* operation, auto give, auto tell) {
+        purchases.Register(operation, [this, give, tell](const PurchaseNote& note, const Awards&) {
             Tell([tell, season = note.Row](WrapperAnalyticsService& to) { tell(to, season); });
-            return change == &BattlePassState::OnNextAdvancedBuy ? OpenChests() : Awards();
+            return give(*Profile.BattlePass, note.Row);
         });
+    };
+    const auto giveAdvanced = [](BattlePassState& pass, const std::string&) {
+        pass.OnAdvancedBuy();
+        return Awards();
     };
     using To = WrapperAnalyticsService;
     const auto bought = [](To& to, const std::string& season) { to.TrackBattlePassPurchased(season, true); };
-    sell("battle-pass", &BattlePassState::OnBuy, bought);
-    sell("battle-pass-advanced", &BattlePassState::OnAdvancedBuy, bought);
-    sell("battle-pass-upgrade", &BattlePassState::OnAdvancedBuy,
+    sell(
+        "battle-pass",
+        [](BattlePassState& pass, const std::string&) {
+            pass.OnBuy();
+            return Awards();
+        },
+        bought);
+    sell("battle-pass-advanced", giveAdvanced, bought);
+    sell("battle-pass-upgrade", giveAdvanced,
          [](To& to, const std::string& season) { to.TrackBattlePassUpgraded(season); });
-    sell("battle-pass-seasons", &BattlePassState::OnNextAdvancedBuy,
-         [](To& to, const std::string& season) { to.TrackBattlePassNextSeasonsPurchased(season); });
+    sell(
+        "battle-pass-seasons",
+        [this](BattlePassState& pass, const std::string& season) {
+            pass.OnNextAdvancedBuy(season);
+            return OpenChests();
+        },
+        [](To& to, const std::string& season) { to.TrackBattlePassNextSeasonsPurchased(season); });
+}
+
+void BattlePassController::Start() {
+    Profile.BattlePass->CurrentBattlePass().Subscribe(Meta, [this](auto*) { HandOver(); });
+}
+
+// As an operation also when there is nothing: what the pass gives elsewhere has changed.
+void BattlePassController::HandOver() {
+    Meta.Arrive(Do([&] {
+        const Awards left = AddUp(Meta.Common().GetAwards(Profile.BattlePass->TakeLeftBehind()));
+        return left.empty() ? left : Meta.Common().ProcessAwards(left, AssetSource::BATTLE_PASS);
+    }));
 }
 
 Awards BattlePassController::OpenChests() {
@@ -40,7 +66,7 @@ Awards BattlePassController::OpenChests() {
 }
 
 std::string BattlePassController::Season() const {
-    const auto* season = Profile.BattlePass->CurrentBattlePass();
+    const auto* season = Profile.BattlePass->CurrentBattlePass().Get();
     return season ? season->Name : "";
 }
 
@@ -54,7 +80,7 @@ Later<Awards> BattlePassController::BuyFirst(const char* operation, std::string 
     const auto status = Profile.BattlePass->Status().Get();
     if (!status) return Now<Awards>(Refusal::Unavailable);
     if (*status != BattlePassStatus::Default) return Now<Awards>(Refusal::AlreadyDone);
-    return Buy(operation, Profile.BattlePass->CurrentBattlePass()->*product);
+    return Buy(operation, Profile.BattlePass->CurrentBattlePass().Get()->*product);
 }
 
 Later<Awards> BattlePassController::BuyBattlePass() { return BuyFirst("battle-pass", &Pass::InnAppForOpen); }
@@ -67,14 +93,14 @@ Later<Awards> BattlePassController::UpgradeToAdvanced() {
     const auto status = Profile.BattlePass->Status().Get();
     if (status == BattlePassStatus::Advanced) return Now<Awards>(Refusal::AlreadyDone);
     if (status != BattlePassStatus::Normal) return Now<Awards>(Refusal::Unavailable);
-    return Buy("battle-pass-upgrade", Profile.BattlePass->CurrentBattlePass()->InnAppForUpgrade);
+    return Buy("battle-pass-upgrade", Profile.BattlePass->CurrentBattlePass().Get()->InnAppForUpgrade);
 }
 
 Later<Awards> BattlePassController::BuyNextSeasons() {
     const auto status = Profile.BattlePass->Status().Get();
     if (!status || *status == BattlePassStatus::Default) return Now<Awards>(Refusal::Unavailable);
     if (Profile.BattlePass->HasNextSeasons()) return Now<Awards>(Refusal::AlreadyDone);
-    return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass()->InnAppForNextSeasons);
+    return Buy("battle-pass-seasons", Profile.BattlePass->CurrentBattlePass().Get()->InnAppForNextSeasons);
 }
 
 // ---- rewards
@@ -108,7 +134,7 @@ Result<Awards> BattlePassController::TakeInfiniteStep() {
         auto& pass = *Profile.BattlePass;
         if (!pass.Available().Get() || pass.InfiniteStepsAvailable().Get() < 1) return Refusal::Unavailable;
         pass.OnInfiniteStepTaken();
-        const Award award = Meta.Common().GetAward(pass.CurrentBattlePass()->InfiniteStepReward);
+        const Award award = Meta.Common().GetAward(pass.CurrentBattlePass().Get()->InfiniteStepReward);
         return Meta.Common().ProcessAwards({award}, AssetSource::BATTLE_PASS);
     });
 }

@@ -12,6 +12,9 @@ class StorePurchases;
 class BattlePassController final : public AMetaController {
 public:
     BattlePassController(MetaContext& meta, StorePurchases& purchases);
+    // Once the profile is loaded. From then on, what a season leaves behind at its end has arrived: see
+    // IMetaContext.
+    void Start();
 
     // For money. They bring no awards of their own.
     Later<Awards> BuyBattlePass();
@@ -34,6 +37,7 @@ private:
     Later<Awards> Buy(const char* operation, const std::string& product);
     std::string Season() const;
     Awards OpenChests();
+    void HandOver();
     void TellOfReward(int32_t level);
 
     StorePurchases& _purchases;

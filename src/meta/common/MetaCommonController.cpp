@@ -35,33 +35,65 @@ using configuration::DQParameterAmount;
 using configuration::RowKey;
 using Analytics = WrapperAnalyticsService;
 
+namespace {
+
+// The same things, as many as `count` makes of their number.
+template <class F>
+Awards Recounted(const Awards& awards, F count) {
+    Awards counted;
+    for (Award award : awards) {
+        const auto change = [&count](auto& one) {
+            if constexpr (requires { one.Count; }) one.Count = count(one.Count);
+        };
+        std::visit(change, award);
+        if (CountOf(award) > 0) counted.push_back(std::move(award));
+    }
+    return counted;
+}
+
+}  // namespace
+
 // ---- rewards and energy
 
 Later<Awards> MetaCommonController::CollectTimeReward(bool withAd) {
-    const auto watched =
-        withAd ? WatchAd(AdPlacements::TIME_REWARD) : framework::Promise<bool>::Resolved(false);
-    return watched.Then([this](bool isWatched) -> Result<Awards> {
-        return Do([&]() -> Result<Awards> {
-            if (!Profile.Idle->TimeRewardAvailable().Get()) return Refusal::Unavailable;
-            return GiveTimeReward(isWatched);
-        });
+    if (!withAd) return Now(TakeTimeReward(false));
+    const framework::Pending<bool> watched;
+    const auto given = std::make_shared<Awards>();  // without the film's factor
+    const auto answer = watched.Then([this, given](bool isWatched) {
+        const auto taken = TakeTimeReward(isWatched);
+        if (taken && !isWatched) *given = *taken;
+        return taken;
+    });
+    ShowAd(AdPlacements::TIME_REWARD, [this, given, watched](bool isWatched) {
+        if (watched.Resolve(isWatched) || !isWatched) return;
+        // The film gave no answer in time, but was watched: the rest of what it brings is still due.
+        const Awards rest =
+            Recounted(std::exchange(*given, {}), [this](int32_t count) { return WithFilm(count) - count; });
+        Meta.Arrive(Do([&] { return ProcessAwards(rest, AssetSource::TIME_REWARD, "", true); }));
+    });
+    return answer;
+}
+
+int32_t MetaCommonController::WithFilm(int32_t count) const {
+    return engine::Round(Rules.Constants.TimeRewardAdMultiplier * static_cast<float>(count));
+}
+
+Result<Awards> MetaCommonController::TakeTimeReward(bool watched) {
+    return Do([&]() -> Result<Awards> {
+        if (!Profile.Idle->TimeRewardAvailable().Get()) return Refusal::Unavailable;
+        return GiveTimeReward(watched);
     });
 }
 
 Awards MetaCommonController::GiveTimeReward(bool watched) {
-    const float factor = watched ? Rules.Constants.TimeRewardAdMultiplier : 1;
-    const auto scaled = [factor](int32_t count) { return engine::Round(factor * static_cast<float>(count)); };
     const auto& reward = Profile.Idle->TimeReward();
+    Awards gathered{SoftCurrencyAward{reward.Soft().Get()}};
+    for (const auto& material : reward.Materials())
+        gathered.push_back(MaterialAward{material->Material(), material->Count().Get()});
+    const Awards given =
+        Recounted(gathered, [&](int32_t count) { return watched ? WithFilm(count) : count; });
     AwardGiver giver(Meta, {AssetSource::TIME_REWARD, "", watched});
-    Awards given;
-    const auto give = [&](const Award& award) {
-        giver.Give(award);
-        if (CountOf(award) > 0) given.push_back(award);
-    };
-    give(SoftCurrencyAward{scaled(reward.Soft().Get())});
-    for (const auto& material : reward.Materials()) {
-        give(MaterialAward{material->Material(), scaled(material->Count().Get())});
-    }
+    for (const Award& award : given) giver.Give(award);
     Profile.Idle->ResetTimeReward();
     Meta.DailyQuests().IncrementParameter(DQParameterAmount::TIMEREWARDS_TAKEN);
     Tell([this](auto&) { Meta.Game().NotificationSystemService().RefreshTimeReward(); });
@@ -98,8 +130,10 @@ Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward
 
 // ---- journeys
 
-Result<> MetaCommonController::StartJourney(Text chapter) {
+Result<> MetaCommonController::StartJourney(Text chapter, configuration::GameDifficulty difficulty) {
     return Do([&]() -> Result<> {
+        // No chapter has rooms for it.
+        if (difficulty == configuration::GameDifficulty::Nightmare) return Refusal::Unavailable;
         const auto* raid = configuration::FindRaid(Rules, chapter);
         if (!Profile.Idle->WithdrawEnergy(raid ? raid->EnergyRequired : 5)) return Refusal::NotEnoughEnergy;
         return {};

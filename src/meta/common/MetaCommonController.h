@@ -29,8 +29,9 @@ public:
     Later<Awards> CollectTimeReward(bool withAd);
     Result<> PurchaseEnergyPack();
     Later<> WatchAdForEnergyPack();
-    // Takes the energy.
-    Result<> StartJourney(Text chapter);
+    // Takes the energy, if there is something to play.
+    Result<> StartJourney(Text chapter,
+                          configuration::GameDifficulty difficulty = configuration::GameDifficulty::Normal);
     // Counts a run and saves. Its loot waits for MetaCoreController::ProcessJourneyRewards. A run that was
     // committed before is refused as AlreadyDone.
     Result<JourneyCompletionResults> CommitCompletedJourney(const CompletedJourney& run);
@@ -70,7 +71,9 @@ public:
     Result<> WithdrawTokens(int32_t cost, Text consumer);
 
 private:
+    Result<Awards> TakeTimeReward(bool watched);
     Awards GiveTimeReward(bool watched);
+    int32_t WithFilm(int32_t count) const;
     template <class TPocket>
     Result<> WithdrawFrom(const Pockets<TPocket>& pockets, Text thing, int32_t cost, Text consumer,
                           void (InventoryState::*take)(Text, int32_t),

@@ -77,8 +77,28 @@ void CheatsController::CompleteNextRaid() {
     }
 }
 
+void CheatsController::OpenNextHardModeInCurrentRaid() {
+    for (const auto& [name, chapter] : Profile.ChaptersProgression->Chapters()) {
+        if (!chapter->Completed().Get()) continue;
+        const auto& raid = chapter->Configuration();
+        const auto isLeft = [&](const auto& conditions, GameDifficulty difficulty) {
+            return conditions && !conditions->empty() && !chapter->Completed(difficulty).Get();
+        };
+        if (isLeft(raid.HardConditions, GameDifficulty::Hard))
+            return Complete(*chapter, GameDifficulty::Hard);
+        if (isLeft(raid.NightmareConditions, GameDifficulty::Nightmare))
+            return Complete(*chapter, GameDifficulty::Nightmare);
+    }
+}
+
 void CheatsController::AddMobsKilled(int32_t mobs) {
     Do([&] { Profile.BattlePass->AddMobsKilled(mobs); });
+}
+void CheatsController::AddDailyQuestsScores(int32_t score) {
+    DoUnsaved([&] { Profile.DailyQuests->AddScores(score); });
+}
+void CheatsController::SkipStartingDrop() {
+    DoUnsaved([&] { Profile.ChaptersProgression->AddKilledMobs(1000); });
 }
 
 // ---- whole profiles

@@ -23,7 +23,12 @@ public:
     void RemoveTickets(int32_t count);
     void RemoveTokens(int32_t count);
     void CompleteNextRaid();
+    // The next harder road through the first completed chapter that has one left counts as completed, too.
+    void OpenNextHardModeInCurrentRaid();
     void AddMobsKilled(int32_t mobs);  // to the battle pass
+    void AddDailyQuestsScores(int32_t score);
+    // The rules give new players rich finds; this one has killed enough to be none.
+    void SkipStartingDrop();
 
     // The profile of a new player, with a new identifier.
     void Reset();

@@ -2,6 +2,7 @@
 
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/GoalKinds.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "meta/MetaContext.h"
 #include "meta/common/MetaCommonController.h"
@@ -20,8 +21,7 @@ using namespace configuration::Constants;
 MetaHeroesController::MetaHeroesController(MetaContext& meta, StorePurchases& purchases)
     : AMetaController(meta), _purchases(purchases) {
     purchases.Register("hero", [this](const PurchaseNote& note, const Awards& goods) {
-        if (const HeroState* hero = Profile.Heroes->Find(note.Row)) ReceiveHero(*hero);
-        return goods;
+        return Meta.Common().ProcessAwards(goods, "SHOP", note.ProductId, false);
     });
 }
 
@@ -41,6 +41,22 @@ Result<> MetaHeroesController::ReceiveHero(IHeroState& hero) {
         TellOf(hero);
         return {};
     });
+}
+
+bool MetaHeroesController::Owns(const HeroAward& award) const {
+    const HeroState* hero = Profile.Heroes->Find(configuration::RowKey(award.Hero));
+    return hero && hero->Owned().Get();
+}
+
+Awards MetaHeroesController::InPlaceOfOwned(Awards goods) const {
+    for (Award& award : goods) {
+        const auto* hero = std::get_if<HeroAward>(&award);
+        if (!hero || !Owns(*hero)) continue;
+        const int32_t gems =
+            Profile.Heroes->Find(configuration::RowKey(hero->Hero))->Configuration().CostHard;
+        if (gems > 0) award = HardCurrencyAward{gems};
+    }
+    return goods;
 }
 
 Later<> MetaHeroesController::PurchaseHero(IHeroState& hero) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "meta/AMetaController.h"
 #include "meta/Result.h"
+#include "profile/Award.h"
 #include "profile/heroes/HeroState.h"
 
 namespace game {
@@ -18,6 +19,10 @@ public:
     Result<> ReceiveHero(IHeroState& hero);
     Result<> SelectHero(IHeroState& hero);
     Result<> UpgradeHero(IHeroState& hero);
+
+    bool Owns(const HeroAward& award) const;
+    // What was paid for, with gems in place of heroes that the player has got meanwhile.
+    Awards InPlaceOfOwned(Awards goods) const;
 
 private:
     void TellOf(IHeroState& hero);

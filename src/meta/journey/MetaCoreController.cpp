@@ -77,8 +77,10 @@ Result<> MetaCoreController::ReviveForGems() {
 
 Later<> MetaCoreController::ReviveForAd() {
     if (Profile.Ads->AvailableAdsForRevive() < 1) return Now(Refusal::NoneLeft);
-    return AfterAd(AdPlacements::REVIVE, [this]() -> Result<> {
-        Profile.Ads->CommitWatchAdsForRevive();
+    // One that gave no answer in time revives nobody, and doesn't count.
+    return WatchAd(AdPlacements::REVIVE).Then([this](bool isWatched) -> Result<> {
+        if (!isWatched) return Refusal::AdNotWatched;
+        Do([&] { Profile.Ads->CommitWatchAdsForRevive(); });
         return {};
     });
 }

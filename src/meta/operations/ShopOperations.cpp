@@ -23,19 +23,9 @@ using configuration::PromotionGroup;
 
 // As the chest says it is paid now, unless the script says it.
 Answer BuyChest(const IMetaContext& meta, const Words& words) {
-    const auto& chests = meta.State().Chests();
-    auto& shop = meta.Shop();
-    const auto paidAs = [&](const ChestEntryState& chest) {
-        return words.size() > 1 ? Parse<ChestOpeningMode>(words[1]) : chest.OpeningMode().Get();
-    };
-    switch (Parse<Chest>(Word(words, 0))) {
-        case Chest::Silver: return Tell(shop.OpenSilverChest(paidAs(chests.Silver())));
-        case Chest::Golden: return Tell(shop.OpenGoldenChest(paidAs(chests.Golden())));
-        case Chest::Obsidian: return Tell(shop.OpenObsidianChest(paidAs(chests.Obsidian())));
-        case Chest::Materials: return Tell(shop.OpenMaterialsChest(paidAs(chests.Materials())));
-        case Chest::ObsidianPack: return Now(shop.OpenObsidianChestsPack(false));
-    }
-    throw engine::GameError("There is no such chest");
+    const auto chest = Parse<Chest>(Word(words, 0));
+    if (words.size() < 2) return Tell(meta.Shop().OpenChest(chest));
+    return Tell(meta.Shop().OpenChest(chest, Parse<ChestOpeningMode>(words[1])));
 }
 
 auto& DailyPackNamed(const IMetaContext& meta, const std::string& name) {

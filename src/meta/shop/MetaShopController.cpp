@@ -44,7 +44,6 @@ struct MetaShopController::ChestKind {
     ChestEntryState& (ChestsState::*entry)();
     const char* name;  // for analytics
     const char* tag;   // of the payment and of the film
-    bool filmForFree;  // the free opening costs one
     std::optional<DQParameterAmount> counted;
     void (NotificationSystemService::*remind)();
 };
@@ -54,7 +53,6 @@ const MetaShopController::ChestKind MetaShopController::Silver{
     &ChestsState::Silver,
     "silver",
     HardCurrencyConsumers::CHEST_SILVER,
-    true,
     DQParameterAmount::SILVER_CHESTS,
     &NotificationSystemService::RefreshSilverChest};
 const MetaShopController::ChestKind MetaShopController::Golden{
@@ -62,7 +60,6 @@ const MetaShopController::ChestKind MetaShopController::Golden{
     &ChestsState::Golden,
     "golden",
     HardCurrencyConsumers::CHEST_GOLDEN,
-    true,
     DQParameterAmount::GOLD_CHECTS,
     &NotificationSystemService::RefreshGoldenChest};
 const MetaShopController::ChestKind MetaShopController::Obsidian{
@@ -70,16 +67,12 @@ const MetaShopController::ChestKind MetaShopController::Obsidian{
     &ChestsState::Obsidian,
     "obsidian",
     HardCurrencyConsumers::CHEST_OBSIDIAN,
-    false,
     DQParameterAmount::OBSIDIAN_CHESTS,
     &NotificationSystemService::RefreshObsidianChest};
-const MetaShopController::ChestKind MetaShopController::Materials{Chest::Materials,
-                                                                  &ChestsState::Materials,
-                                                                  "materials",
-                                                                  HardCurrencyConsumers::CHEST_MATERIALS,
-                                                                  false,
-                                                                  std::nullopt,
-                                                                  nullptr};
+const MetaShopController::ChestKind MetaShopController::Materials{
+    Chest::Materials, &ChestsState::Materials,
+    "materials",      HardCurrencyConsumers::CHEST_MATERIALS,
+    std::nullopt,     nullptr};
 
 MetaShopController::MetaShopController(MetaContext& meta, StorePurchases& purchases)
     : AMetaController(meta), _purchases(purchases) {
@@ -130,7 +123,7 @@ auto MetaShopController::Open(const ChestKind& kind, ChestOpeningMode mode, TDra
             const char* paidWith = mode == ChestOpeningMode::Key                      ? "key"
                                    : mode == ChestOpeningMode::HardCurrency           ? "hard"
                                    : mode == ChestOpeningMode::HardCurrencyRepeatable ? "hard_repeatable"
-                                   : !kind.filmForFree                                ? "free"
+                                   : !EntryOf(kind).FreeByFilm()                      ? "free"
                                    : skipped                                          ? "ad_battlepass"
                                                                                       : "ad";
             Tell([this, &kind, paidWith](WrapperAnalyticsService& to) {
@@ -140,22 +133,16 @@ auto MetaShopController::Open(const ChestKind& kind, ChestOpeningMode mode, TDra
             return given;
         });
     };
-    if (mode != ChestOpeningMode::Free || !kind.filmForFree) return Now(open(false));
+    if (mode != ChestOpeningMode::Free || !EntryOf(kind).FreeByFilm()) return Now(open(false));
     if (!EntryOf(kind).Free().Get()) return Now<T>(Refusal::Unavailable);
     return AfterAd(kind.tag, [open] { return open(true); });
 }
 
-Later<Awards> MetaShopController::OpenChest(Chest chest) {
+Later<Awards> MetaShopController::OpenChest(Chest chest, std::optional<ChestOpeningMode> paidAs) {
     const ChestKind* kind = KindOf(chest);
     if (!kind) return Now(OpenObsidianChestsPack(false));
-    const auto mode = EntryOf(*kind).OpeningMode().Get();
-    return chest == Chest::Materials ? OpenMaterialsChest(mode) : OpenForItem(*kind, mode);
-}
-
-Later<Awards> MetaShopController::OpenSilverChest(ChestOpeningMode mode) { return OpenForItem(Silver, mode); }
-Later<Awards> MetaShopController::OpenGoldenChest(ChestOpeningMode mode) { return OpenForItem(Golden, mode); }
-Later<Awards> MetaShopController::OpenObsidianChest(ChestOpeningMode mode) {
-    return OpenForItem(Obsidian, mode);
+    const auto mode = paidAs.value_or(EntryOf(*kind).OpeningMode().Get());
+    return chest == Chest::Materials ? OpenForMaterials(mode) : OpenForItem(*kind, mode);
 }
 
 Later<Awards> MetaShopController::OpenForItem(const ChestKind& kind, ChestOpeningMode mode) {
@@ -169,7 +156,7 @@ Later<Awards> MetaShopController::OpenForItem(const ChestKind& kind, ChestOpenin
         });
 }
 
-Later<Awards> MetaShopController::OpenMaterialsChest(ChestOpeningMode mode) {
+Later<Awards> MetaShopController::OpenForMaterials(ChestOpeningMode mode) {
     return Open(
         Materials, mode, [this] { return Awards{RandomMaterialAward{Rules.Constants.MaterialsChestCount}}; },
         [this](const Awards& materials) {

@@ -26,17 +26,12 @@ class MetaShopController final : public AMetaController {
 public:
     MetaShopController(MetaContext& meta, StorePurchases& purchases);
 
-    // The chest is paid as it asks now. The next one costs gems less until ResetChestsRepeatMode. Gives its
-    // items or materials.
-    Later<Awards> OpenChest(configuration::Chest chest);
+    // The chest is paid as it asks now, unless the caller says how. The next one costs gems less until
+    // ResetChestsRepeatMode. Gives its items or materials.
+    Later<Awards> OpenChest(configuration::Chest chest, std::optional<ChestOpeningMode> paidAs = {});
     // How rare the next item from it will be; possible ones only. Nothing for materials.
     std::vector<RarityChance> GetChestOdds(configuration::Chest chest) const;
 
-    // Paid in a certain way.
-    Later<Awards> OpenSilverChest(ChestOpeningMode openingMode);
-    Later<Awards> OpenGoldenChest(ChestOpeningMode openingMode);
-    Later<Awards> OpenObsidianChest(ChestOpeningMode openingMode);
-    Later<Awards> OpenMaterialsChest(ChestOpeningMode openingMode);
     Result<Awards> OpenObsidianChestsPack(bool free);
     void ResetChestsRepeatMode();
 
@@ -68,6 +63,7 @@ private:
     template <class TDraw, class TGive>
     auto Open(const ChestKind& kind, ChestOpeningMode mode, TDraw draw, TGive give);
     Later<Awards> OpenForItem(const ChestKind& kind, ChestOpeningMode mode);
+    Later<Awards> OpenForMaterials(ChestOpeningMode mode);
     Result<> Pay(const ChestKind& kind, ChestOpeningMode mode, bool watched);
     std::shared_ptr<Item> DrawItem(const std::vector<float>& rarityWeight) const;
     std::vector<std::string> DroppableItems(configuration::ItemRarity rarity) const;

@@ -1,11 +1,13 @@
 #include "meta/shop/PromotionsController.h"
 
+#include <algorithm>
 #include <type_traits>
 
 #include "configuration/constants/Constants.h"
 #include "engine/core/Log.h"
 #include "meta/MetaContext.h"
 #include "meta/common/MetaCommonController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/shop/StorePurchases.h"
 #include "profile/MetaState.h"
 #include "profile/promotions/PromotionsState.h"
@@ -29,6 +31,11 @@ Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry
     if (Profile.Promotions->FindActive(row.Id).get() != &entry) return Now<Awards>(Refusal::Unavailable);
     const Awards goods = GetRewards(entry);
     if (goods.empty()) return Now<Awards>(Refusal::Unknown);
+    const bool isNothingNew = std::ranges::all_of(goods, [this](const Award& award) {
+        const auto* hero = std::get_if<HeroAward>(&award);
+        return hero && Meta.Heroes().Owns(*hero);
+    });
+    if (isNothingNew) return Now<Awards>(Refusal::AlreadyDone);
     if (!entry.CostInApp().empty())
         return _purchases.Buy({entry.CostInApp(), "promotion", row.Id, StoreAwards(goods)});
     return Now(Do([&]() -> Result<Awards> {
@@ -40,7 +47,8 @@ Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry
         }
         if (!paid) return paid.Why();
         Profile.Promotions->MarkAsPurchased(entry);
-        return Meta.Common().ProcessAwards(goods, AssetSource::PROMOTION, row.Id, false);
+        return Meta.Common().ProcessAwards(Meta.Heroes().InPlaceOfOwned(goods), AssetSource::PROMOTION,
+                                           row.Id, false);
     }));
 }
 

@@ -10,6 +10,7 @@
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/analytics/AnalyticsController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "meta/shop/MetaShopController.h"
 #include "profile/MetaState.h"
@@ -86,12 +87,16 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
         engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
         return;
     }
-    const Awards goods = RestoreAwards(note->Goods);
+    const Awards goods = Meta.Heroes().InPlaceOfOwned(RestoreAwards(note->Goods));
     const Awards given = Do([&] {
         Awards awards = (*grant)(*note, goods);
         shop.MarkGranted(purchase.TransactionId);
         if (auto* noted = shop.FindNote(purchase.ProductId, isAsked)) shop.MarkGranted(*noted);
         Count(purchase.ProductId);
+        if (!isAsked)
+            Tell([&store = Meta.Game().ShopService(), product = purchase.ProductId](auto&) {
+                store.ReportDelivered(product);
+            });
         _unconfirmed.push_back(purchase.Confirm);
         return awards;
     });

@@ -15,7 +15,7 @@ AchievementsState::AchievementsState(const ProfileServices& services) {
     }
     services.Loaded.Then(*this, [this](auto&) {
         for (const auto& achievement : _achievements) {
-            engine::Guard("Achievement", [&] { achievement->Start(); });
+            engine::Guard("Achievement " + achievement->Configuration().Id, [&] { achievement->Start(); });
         }
     });
 }
@@ -45,7 +45,8 @@ void AchievementsState::Restore(const AchievementsSnapshot* snapshot) {
                                                  &AchievementsSnapshot::Entry::Id);
             if (saved != snapshot->Entries->end()) steps = saved->Steps;
         }
-        engine::Guard("Achievement", [&] { achievement->SetStepsCompleted(steps); });
+        engine::Guard("Achievement " + achievement->Configuration().Id,
+                      [&] { achievement->SetStepsCompleted(steps); });
     }
 }
 

@@ -19,22 +19,16 @@ const BattlePassState::Season* FindSeason(const ProfileServices& services) {
     return nullptr;
 }
 
-framework::ReadOnlyProperty<int64_t> WatchEnd(const ProfileServices& services,
-                                              const BattlePassState::Season* season) {
-    if (!season) return framework::ReactiveProperty<int64_t>();
-    return Derive([end = int64_t{season->DateEnd}](
-                      const TimeInfo& now) { return std::max<int64_t>(0, end - now.Timestamp()); },
-                  services.Time);
-}
-
 }  // namespace
 
 BattlePassState::BattlePassState(const ProfileServices& services,
                                  const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex)
     : _services(services),
-      _season(FindSeason(services)),
-      _track(_season ? BattlePassTrack(services.Rules.BattlePass, *_season) : BattlePassTrack()),
-      _endsIn(WatchEnd(services, _season)),
+      _endsIn(Derive(
+          [](const Season* season, const TimeInfo& now) {
+              return season ? std::max<int64_t>(0, season->DateEnd - now.Timestamp()) : int64_t{0};
+          },
+          _season, services.Time)),
       _status(Derive(
           [from = services.Rules.Constants.UnlocksBattlePassAfterRaid](
               int32_t raid, bool bought, bool advanced, bool runs) -> game::Status {
@@ -55,43 +49,117 @@ BattlePassState::BattlePassState(const ProfileServices& services,
                           _purchased)),
       _bonusAbility(Derive([](bool advanced) { return advanced ? 1 : 0; }, _adsDisabled)),
       _level(Derive(
-          [track = _track](int32_t kills, bool available, int32_t taken) {
+          [](const BattlePassTrack& track, int32_t kills, bool available, int32_t taken) {
               return available ? track.LevelAt(kills, taken) : BattlePassLevelInformation();
           },
-          _mobsKilled, _available, _infiniteStepsTaken)),
-      _infinite(Derive(
-          [track = _track](int32_t kills, int32_t taken) { return track.InfiniteStepsAt(kills) - taken; },
-          _mobsKilled, _infiniteStepsTaken)) {
-    for (const auto* row : _track.Rows())
-        _steps.push_back(std::make_shared<BattlePassStep>(*row, _level, _purchased));
-    services.Time.SubscribeChanges(*this, [this](auto&) { _services.Clock.Mend(_nextSeasonsBoughtAt); });
+          _track, _mobsKilled, _available, _infiniteStepsTaken)),
+      _infinite(Derive([](const BattlePassTrack& track, int32_t kills,
+                          int32_t taken) { return track.InfiniteStepsAt(kills) - taken; },
+                       _track, _mobsKilled, _infiniteStepsTaken)),
+      _rewardWaits(Derive(
+          [](const StepList& steps, uint32_t, bool available, const BattlePassLevelInformation& now,
+             bool bought, int32_t infinite) {
+              return available &&
+                     (infinite > 0 || std::ranges::any_of(steps, [&](auto& step) {
+                          return step->Level() <= now.Level &&
+                                 (!step->Free().Taken().Get() || (bought && !step->Paid().Taken().Get()));
+                      }));
+          },
+          _steps, _rewardsChanged, _available, _level, _purchased, _infinite)) {
+    Begin(FindSeason(services));
+    services.Time.SubscribeChanges(*this, [this](auto&) { FollowClock(); });
 }
+
+// ---- from season to season
+
+void BattlePassState::FollowClock() {
+    _services.Clock.Mend(_nextSeasonsBoughtAt);
+    const Season* now = FindSeason(_services);
+    if (now == _season.Get()) return;
+    End();
+    Begin(now);
+}
+
+// Everybody hears that it is over before the next one begins.
+void BattlePassState::End() {
+    const Season* season = _season.Get();
+    if (!season) return;
+    _previous.insert(_previous.begin(), StoreSeason(*season));
+    _season.Set(nullptr);
+}
+
+void BattlePassState::Begin(const Season* season) {
+    if (season != _season.Get()) {
+        _track.Set(season ? BattlePassTrack(_services.Rules.BattlePass, *season) : BattlePassTrack());
+        StepList steps;
+        for (const auto* row : _track.Get().Rows())
+            steps.push_back(std::make_shared<BattlePassStep>(*row, _level, _purchased));
+        _steps.Set(std::move(steps));
+    }
+    const auto played = std::ranges::find_if(
+        _previous, [season](auto& saved) { return season && saved.BattlePass == season->Name; });
+    if (played != _previous.end()) {
+        RestoreSeason(*played);
+        _previous.erase(played);
+    } else {
+        RestoreSeason({});
+    }
+    constexpr std::size_t remembered = 2;
+    if (_previous.size() > remembered) _previous.resize(remembered);
+    if (season && !_boughtAdvanced.Get() && IsPaidAhead(*season)) GiveAdvanced(*season);
+    _season.Set(season);
+}
+
+// It is the first to begin after the payment.
+bool BattlePassState::IsPaidAhead(const Season& season) const {
+    const auto isNext = [this](const Season& one) { return one.DateStart > _nextSeasonsBoughtAt; };
+    return _nextSeasonsBoughtAt > 0 && isNext(season) &&
+           std::ranges::none_of(_services.Rules.BattlePass.BattlePass, [&](auto& entry) {
+               return isNext(entry.second) && entry.second.DateStart < season.DateStart;
+           });
+}
+
+// ---- what happens in one
 
 void BattlePassState::AddMobsKilled(int32_t amount) {
     if (_available.Get()) _mobsKilled.Set(engine::AddSaturated(_mobsKilled.Get(), amount));
 }
 
-// What is paid for after the last day is for the next season.
 void BattlePassState::OnBuy() {
-    if (_endsIn.Get() <= 0) return OnNextAdvancedBuy();
-    _bought.Set(true);
+    if (_endsIn.Get() <= 0 || _bought.Get()) {
+        _nextSeasonsBoughtAt = _services.Now();
+    } else {
+        _bought.Set(true);
+    }
 }
 
 void BattlePassState::OnAdvancedBuy() {
-    if (_endsIn.Get() <= 0) return OnNextAdvancedBuy();
-    const auto levels = static_cast<std::size_t>(std::max(0, _season->LevelsInAdvanced));
+    if (_endsIn.Get() <= 0 || _boughtAdvanced.Get()) {
+        _nextSeasonsBoughtAt = _services.Now();
+    } else {
+        GiveAdvanced(*_season.Get());
+    }
+}
+
+void BattlePassState::OnNextAdvancedBuy(const std::string& soldIn) {
+    const Season *now = _season.Get(), *then = _services.Rules.BattlePass.BattlePass.Find(soldIn);
+    if (now && then && now->DateStart > then->DateStart) return OnAdvancedBuy();  // it was paid late
+    _nextSeasonsBoughtAt = _services.Now();
+}
+
+void BattlePassState::GiveAdvanced(const Season& season) {
+    const auto levels = static_cast<std::size_t>(std::max(0, season.LevelsInAdvanced));
     framework::Batch([&] {
         _bought.Set(true);
         _boughtAdvanced.Set(true);
-        _mobsKilled.Set(std::max(_mobsKilled.Get(), _track.KillsForLevels(levels)));
+        _mobsKilled.Set(std::max(_mobsKilled.Get(), _track.Get().KillsForLevels(levels)));
     });
 }
-
-void BattlePassState::OnNextAdvancedBuy() { _nextSeasonsBoughtAt = _services.Now(); }
 
 bool BattlePassState::Take(BattlePassReward& reward) {
     if (reward.Taken().Get()) return false;
     reward._taken.Set(true);
+    _rewardsChanged.Set(_rewardsChanged.Get() + 1);
     return true;
 }
 
@@ -99,45 +167,69 @@ void BattlePassState::OnInfiniteStepTaken() {
     _infiniteStepsTaken.Set(engine::AddSaturated(_infiniteStepsTaken.Get(), 1));
 }
 
-BattlePassSnapshot BattlePassState::Store() const {
+std::vector<std::string> BattlePassState::TakeLeftBehind() {
+    constexpr int32_t mostSteps = 100;  // more than anybody leaves; a file may hold any number
+    const auto& rules = _services.Rules.BattlePass;
+    std::vector<std::string> awards;
+    for (BattlePassSnapshot& played : _previous) {
+        const Season* season = rules.BattlePass.Find(played.BattlePass.value_or(""));
+        if (!season || _services.Now() <= season->DateEnd) continue;
+        if (played.MobsKilled < 1 && !played.Bought) continue;  // the pass was never open
+        const BattlePassTrack track(rules, *season);
+        const int32_t level = track.LevelAt(played.MobsKilled, played.InfiniteStepsTaken).Level;
+        auto& taken = played.Rewards ? *played.Rewards : played.Rewards.emplace();
+        for (const auto* row : track.Rows()) {
+            if (row->LevelIndex > level) break;
+            auto entry = std::ranges::find(taken, row->LevelIndex, &BattlePassSnapshot::Entry::Level);
+            if (entry == taken.end()) entry = taken.insert(entry, {row->LevelIndex});
+            if (!std::exchange(entry->FreeTaken, true)) awards.push_back(row->FreeReward);
+            if (played.Bought && !std::exchange(entry->PaidTaken, true)) awards.push_back(row->PaidReward);
+        }
+        const int32_t steps = track.InfiniteStepsAt(played.MobsKilled);
+        const int32_t left = engine::SubtractSaturated(steps, played.InfiniteStepsTaken);
+        if (left < 1) continue;
+        awards.insert(awards.end(), static_cast<std::size_t>(std::min(left, mostSteps)),
+                      season->InfiniteStepReward);
+        played.InfiniteStepsTaken = steps;
+    }
+    return awards;
+}
+
+// ---- the file
+
+BattlePassSnapshot BattlePassState::StoreSeason(const Season& season) const {
     BattlePassSnapshot snapshot;
-    snapshot.BoughtAdditionalTimestamp = _nextSeasonsBoughtAt;
-    snapshot.Previous = _previous;
-    auto& rewards = snapshot.Rewards.emplace();
-    if (!_season) return snapshot;
-    snapshot.BattlePass = _season->Name;
+    snapshot.BattlePass = season.Name;
     snapshot.MobsKilled = _mobsKilled.Get();
     snapshot.Bought = _bought.Get();
     snapshot.BoughtAdvanced = _boughtAdvanced.Get();
     snapshot.InfiniteStepsTaken = _infiniteStepsTaken.Get();
-    for (const auto& step : _steps) {
+    auto& rewards = snapshot.Rewards.emplace();
+    for (const auto& step : _steps.Get()) {
         const bool free = step->Free().Taken().Get(), paid = step->Paid().Taken().Get();
         if (free || paid) rewards.push_back({step->Level(), free, paid});
     }
     return snapshot;
 }
 
-void BattlePassState::Restore(const BattlePassSnapshot* snapshot) {
-    RestoreSeason({});
-    if (!snapshot) return;
-    _nextSeasonsBoughtAt = snapshot->BoughtAdditionalTimestamp;
+BattlePassSnapshot BattlePassState::Store() const {
+    BattlePassSnapshot snapshot;
+    snapshot.Rewards.emplace();
+    if (_season.Get()) snapshot = StoreSeason(*_season.Get());
+    snapshot.BoughtAdditionalTimestamp = _nextSeasonsBoughtAt;
+    snapshot.Previous = _previous;
+    return snapshot;
+}
 
-    constexpr std::size_t remembered = 2;
-    _previous = snapshot->Previous;
-    if (snapshot->BattlePass) {
-        _previous.insert(_previous.begin(), *snapshot);
+void BattlePassState::Restore(const BattlePassSnapshot* snapshot) {
+    const BattlePassSnapshot saved = snapshot ? *snapshot : BattlePassSnapshot{};
+    _nextSeasonsBoughtAt = saved.BoughtAdditionalTimestamp;
+    _previous = saved.Previous;
+    if (saved.BattlePass) {
+        _previous.insert(_previous.begin(), saved);
         _previous.front().Previous.clear();
     }
-    const auto current = std::ranges::find_if(
-        _previous, [this](auto& saved) { return _season && saved.BattlePass == _season->Name; });
-    if (current != _previous.end()) {
-        RestoreSeason(*current);
-        _previous.erase(current);
-    } else if (_season && _nextSeasonsBoughtAt > 0 &&
-               _season->DateStart < _nextSeasonsBoughtAt + _season->DateEnd - _season->DateStart) {
-        OnAdvancedBuy();
-    }
-    if (_previous.size() > remembered) _previous.resize(remembered);
+    Begin(FindSeason(_services));
 }
 
 void BattlePassState::RestoreSeason(const BattlePassSnapshot& saved) {
@@ -146,15 +238,16 @@ void BattlePassState::RestoreSeason(const BattlePassSnapshot& saved) {
         _boughtAdvanced.Set(saved.BoughtAdvanced);
         _infiniteStepsTaken.Set(std::max(0, saved.InfiniteStepsTaken));
         _mobsKilled.Set(std::max(0, saved.MobsKilled));
-        for (const auto& step : _steps) {
+        _rewardsChanged.Set(_rewardsChanged.Get() + 1);
+        for (const auto& step : _steps.Get()) {
             step->_free._taken.Set(false);
             step->_paid._taken.Set(false);
         }
         if (!saved.Rewards) return;
         for (const auto& entry : *saved.Rewards) {
             const auto step =
-                std::ranges::find(_steps, entry.Level, [](auto& known) { return known->Level(); });
-            if (step == _steps.end()) continue;
+                std::ranges::find(_steps.Get(), entry.Level, [](auto& known) { return known->Level(); });
+            if (step == _steps.Get().end()) continue;
             (*step)->_free._taken.Set(entry.FreeTaken);
             (*step)->_paid._taken.Set(entry.PaidTaken);
         }

@@ -15,30 +15,34 @@ namespace game {
 struct ProfileServices;
 
 // The battle pass of the season. Killed enemies lead from level to level; each level rewards everybody, and
-// those who bought the pass once more.
+// those who bought the pass once more. Seasons follow one another while the game runs; when the clock goes
+// back, the one before returns as it was.
 class BattlePassState final : public framework::ADisposable, public IPersistentState<BattlePassSnapshot> {
 public:
     using Season = configuration::BattlePassesTable::BattlePass;
+    using StepList = std::vector<std::shared_ptr<BattlePassStep>>;
 
     BattlePassState(const ProfileServices& services,
                     const framework::ReadOnlyProperty<int32_t>& maximumAvailableRaidIndex);
 
-    // Chosen when the game starts; null when there is none.
-    const Season* CurrentBattlePass() const { return _season; }
+    // Null while there is none, if only for a moment between two.
+    const framework::ReadOnlyProperty<const Season*>& CurrentBattlePass() const { return _season; }
     const framework::ReadOnlyProperty<int64_t>& EndsIn() const { return _endsIn; }  // seconds
-    const std::vector<std::shared_ptr<BattlePassStep>>& Steps() const { return _steps; }
+    // Of this season: keep a copy if you may outlive it.
+    const StepList& Steps() const { return _steps.Get(); }
     const framework::ReadOnlyProperty<BattlePassLevelInformation>& LevelInformation() const { return _level; }
     // Blocks of kills after the last level whose rewards wait.
     const framework::ReadOnlyProperty<int32_t>& InfiniteStepsAvailable() const { return _infinite; }
+    const framework::ReadOnlyProperty<bool>& RewardWaits() const { return _rewardWaits; }
 
     // Nothing while no pass is open to the player.
     const framework::ReadOnlyProperty<std::optional<BattlePassStatus>>& Status() const { return _status; }
     const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
     const framework::ReadOnlyProperty<bool>& Purchased() const { return _purchased; }
 
+    // Bought in this season: the next one comes with the advanced pass.
+    bool HasNextSeasons() const { return _season.Get() && _nextSeasonsBoughtAt >= _season.Get()->DateStart; }
     // What a bought pass gives elsewhere.
-    // Bought in this season: the next ones come with the advanced pass.
-    bool HasNextSeasons() const { return _season && _nextSeasonsBoughtAt >= _season->DateStart; }
     const framework::ReadOnlyProperty<bool>& AdsDisabled() const { return _adsDisabled; }
     const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const { return _bonusEnergy; }
     const framework::ReadOnlyProperty<int32_t>& BonusEvents() const { return _bonusEvents; }
@@ -47,24 +51,35 @@ public:
     // Enemies killed while the pass is closed don't count.
     void AddMobsKilled(int32_t amount);
 
-    // The store has sold it.
+    // The store has sold it, perhaps long ago. What this season has already, or no season runs for, is for
+    // the next one.
     void OnBuy();
     void OnAdvancedBuy();  // also the upgrade of a bought pass
-    void OnNextAdvancedBuy();
+    void OnNextAdvancedBuy(const std::string& soldIn);
 
     // False when it was taken already. Whether it is available is the caller's business.
     bool Take(BattlePassReward& reward);
     void OnInfiniteStepTaken();
+    // What was earned in seasons that are over, and never taken. It counts as taken from now on.
+    std::vector<std::string> TakeLeftBehind();
 
     BattlePassSnapshot Store() const override;
     void Restore(const BattlePassSnapshot* snapshot) override;
 
 private:
+    void FollowClock();
+    void Begin(const Season* season);
+    void End();
+    bool IsPaidAhead(const Season& season) const;
+    void GiveAdvanced(const Season& season);
+    BattlePassSnapshot StoreSeason(const Season& season) const;
     void RestoreSeason(const BattlePassSnapshot& saved);
 
     const ProfileServices& _services;
-    const Season* _season;
-    BattlePassTrack _track;
+    framework::ReactiveProperty<const Season*> _season;
+    framework::ReactiveProperty<BattlePassTrack> _track;
+    framework::ReactiveProperty<StepList> _steps;
+    framework::ReactiveProperty<uint32_t> _rewardsChanged;  // another number whenever one is taken
     framework::ReactiveProperty<bool> _bought;
     framework::ReactiveProperty<bool> _boughtAdvanced;
     framework::ReactiveProperty<int32_t> _mobsKilled;
@@ -82,7 +97,7 @@ private:
     framework::ReadOnlyProperty<int32_t> _bonusAbility;
     framework::ReadOnlyProperty<BattlePassLevelInformation> _level;
     framework::ReadOnlyProperty<int32_t> _infinite;
-    std::vector<std::shared_ptr<BattlePassStep>> _steps;
+    framework::ReadOnlyProperty<bool> _rewardWaits;
 };
 
 }  // namespace game

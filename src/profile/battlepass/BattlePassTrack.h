@@ -12,6 +12,8 @@ public:
     BattlePassTrack(const configuration::BattlePassConfiguration& rules,
                     const configuration::BattlePassesTable::BattlePass& season);
 
+    bool operator==(const BattlePassTrack&) const = default;
+
     const std::vector<const BattlePassStep::Row*>& Rows() const { return _rows; }
 
     int32_t KillsForLevels(std::size_t count) const;  // of the first so many

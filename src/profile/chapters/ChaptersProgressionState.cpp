@@ -131,7 +131,7 @@ bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_
 
 UnlockedRaidsInfo::Entry ChaptersProgressionState::NextOnRoad() const {
     UnlockedRaidsInfo::Entry next{};
-    for (const auto difficulty : Difficulties) {
+    for (const auto difficulty : {GameDifficulty::Normal, GameDifficulty::Hard}) {
         for (const auto& [name, chapter] : _chapters) {
             if (!chapter->Available(difficulty).Get()) continue;
             next = {name, difficulty};

@@ -52,7 +52,8 @@ public:
                            GameDifficulty difficulty);
     // An unknown name selects the last chapter available.
     void SelectChapter(std::string_view chapter);
-    // The first that isn't completed, on Normal before Hard; for who has finished everything the hardest.
+    // The first that isn't completed, on Normal before Hard; for who has finished everything the last on
+    // Hard.
     UnlockedRaidsInfo::Entry NextOnRoad() const;
     void SelectDifficulty(GameDifficulty difficulty) { _selectedDifficulty.Set(difficulty); }
     void CollectSetReward(StageRewardState& reward) { reward._collected.Set(true); }

@@ -18,7 +18,8 @@ ChestOpeningMode ModeFor(bool free, int32_t keys, bool repeat, bool adsAvailable
 
 ChestEntryState::ChestEntryState(const Terms& terms, const Time& time, const Flag& adsAvailable,
                                  const Flag& battlePassSkipAds)
-    : _time(time),
+    : _terms(terms),
+      _time(time),
       _lastFreeOpening(time.Get().Timestamp()),
       _cost(Derive([terms](bool repeat) { return repeat ? terms.RepeatCost : terms.Cost; }, _repeat)),
       _secondsLeftToFree(Derive(
@@ -28,7 +29,11 @@ ChestEntryState::ChestEntryState(const Terms& terms, const Time& time, const Fla
           time, _lastFreeOpening, _freeOpened)),
       _free(Derive([](int64_t seconds) { return seconds < 1; }, _secondsLeftToFree)),
       _freeAvailable(Derive([](bool opened) { return !opened; }, _freeOpened)),
-      _openingMode(Derive(ModeFor, _free, _keys, _repeat, adsAvailable, battlePassSkipAds)) {}
+      _openingMode(Derive(
+          [byFilm = terms.FreeByFilm](bool free, int32_t keys, bool repeat, bool adsAvailable, bool skipAds) {
+              return ModeFor(free, keys, repeat, adsAvailable || !byFilm, skipAds);
+          },
+          _free, _keys, _repeat, adsAvailable, battlePassSkipAds)) {}
 
 void ChestEntryState::ResetLastFreeOpening() {
     _lastFreeOpening.Set(_time.Get().Timestamp());

@@ -14,14 +14,13 @@ public:
     using Flag = framework::ReadOnlyProperty<bool>;
     using Time = framework::ReadOnlyProperty<TimeInfo>;
 
-    // Seconds to the free opening, and gems.
     struct Terms {
-        int32_t FreeInterval;
-        int32_t Cost;
+        int32_t FreeInterval;  // seconds
+        int32_t Cost;          // gems
         int32_t RepeatCost;
+        bool FreeByFilm;
     };
 
-    // The free opening is paid with an ad, unless the battle pass skips them.
     ChestEntryState(const Terms& terms, const Time& time, const Flag& adsAvailable,
                     const Flag& battlePassSkipAds);
     ChestEntryState(const ChestEntryState&) = delete;
@@ -29,7 +28,10 @@ public:
 
     const framework::ReadOnlyProperty<int32_t>& Keys() const { return _keys; }
     const framework::ReadOnlyProperty<int32_t>& Tries() const { return _tries; }  // openings so far
-    const framework::ReadOnlyProperty<int32_t>& Cost() const { return _cost; }    // gems
+    const framework::ReadOnlyProperty<int32_t>& Cost() const { return _cost; }    // gems, now
+    int32_t FullCost() const { return _terms.Cost; }
+    // The free opening costs a film, unless the battle pass skips them.
+    bool FreeByFilm() const { return _terms.FreeByFilm; }
     // INT32_MAX once the free opening was used.
     const framework::ReadOnlyProperty<int64_t>& SecondsLeftToFree() const { return _secondsLeftToFree; }
     const Flag& Free() const { return _free; }
@@ -53,6 +55,7 @@ public:
     void Restore(const std::optional<ChestEntrySnapshot>& snapshot);
 
 private:
+    Terms _terms;
     Time _time;
     framework::ReactiveProperty<int32_t> _keys;
     framework::ReactiveProperty<int32_t> _tries;

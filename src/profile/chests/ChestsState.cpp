@@ -4,31 +4,22 @@
 #include "profile/ProfileServices.h"
 
 namespace game {
-namespace {
-
-const framework::ReactiveProperty<bool>& Always() {
-    static const framework::ReactiveProperty<bool> always(true);
-    return always;
-}
-
-}  // namespace
-
 ChestsState::ChestsState(const ProfileServices& services, const framework::ReadOnlyProperty<bool>& skipAds)
     : _services(services),
       _silver({services.Rules.Constants.SilverChestFreeInterval, services.Rules.Constants.SilverChestCost,
-               services.Rules.Constants.SilverChestRepeatCost},
+               services.Rules.Constants.SilverChestRepeatCost, true},
               services.Time, services.AdsAvailable, skipAds),
       _golden({services.Rules.Constants.GoldenChestFreeInterval, services.Rules.Constants.GoldenChestCost,
-               services.Rules.Constants.GoldenChestRepeatCost},
+               services.Rules.Constants.GoldenChestRepeatCost, true},
               services.Time, services.AdsAvailable, skipAds),
       _obsidian(
           {services.Rules.Constants.ObsidianChestFreeInterval, services.Rules.Constants.ObsidianChestCost,
-           services.Rules.Constants.ObsidianChestRepeatCost},
-          services.Time, Always(), skipAds),
+           services.Rules.Constants.ObsidianChestRepeatCost, false},
+          services.Time, services.AdsAvailable, skipAds),
       _materials(
           {services.Rules.Constants.MaterialsChestFreeInterval, services.Rules.Constants.MaterialsChestCost,
-           services.Rules.Constants.MaterialsChestRepeatCost},
-          services.Time, Always(), skipAds) {
+           services.Rules.Constants.MaterialsChestRepeatCost, false},
+          services.Time, services.AdsAvailable, skipAds) {
     services.Time.SubscribeChanges(*this, [this](auto&) {
         for (auto* chest : {&_silver, &_golden, &_obsidian, &_materials}) chest->FollowClock(_services.Clock);
     });

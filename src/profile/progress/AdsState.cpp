@@ -10,7 +10,10 @@ namespace game {
 
 AdsState::AdsState(const ProfileServices& services) : _services(services) {
     // Also told when the player went to another zone.
-    services.Today.SubscribeChanges(*this, [this](auto&) { _day = {}; });
+    services.Today.SubscribeChanges(*this, [this](auto&) {
+        _day = {};
+        FollowDay(_services.Now());
+    });
     services.Time.Subscribe(*this, [this](const TimeInfo& time) { FollowDay(time.Timestamp()); });
 }
 
@@ -57,7 +60,7 @@ void AdsState::Restore(const AdsSnapshot* snapshot) {
     if (!snapshot) return;
     _watched = *snapshot;
     _day = {};
-    FollowDay(_services.Time.Get().Timestamp());
+    FollowDay(_services.Now());
 }
 
 }  // namespace game

@@ -37,6 +37,11 @@ public:
     // The chests of the present quest, lowest first, and the points that open the last.
     const std::vector<const Reward*>& Rewards() const { return _questRewards; }
     int32_t MaximumScores() const { return Rewards().empty() ? 0 : Rewards().back()->Scores; }
+    // There are enough points for all rewards: more would be lost until those are taken.
+    bool AreRewardsFirst() const {
+        return !Rewards().empty() && RewardsTaken().Count() < Rewards().size() &&
+               CurrentScores().Get() >= MaximumScores();
+    }
     // Chests and bonus steps, too, as far as the player can do them now.
     const Flag& AllDone() const { return _allDone; }
 

@@ -127,8 +127,9 @@ engine::OrderedMap<int32_t, int32_t> AnalyticsState::Store(const Counters& count
 }
 
 void AnalyticsState::Restore(Counters& counters, const engine::OrderedMap<int32_t, int32_t>& saved) {
+    constexpr int32_t difficulty = 100;  // starts on Hard count under the raid's index and this
     for (const auto& [index, count] : saved) {
-        if (auto* counter = counters.Find(index)) counter->Set(count);
+        if (counters.Find(index % difficulty)) counters[index].Set(count);
     }
 }
 

@@ -28,7 +28,14 @@ WitchState::WitchState(const configuration::LogicalConfiguration& rules, const I
           Derive([from = rules.Constants.WitchUnlocksWithRaid](int32_t raid) { return raid + 1 >= from; },
                  maximumAvailableRaidIndex)),
       _craftable(WatchCraftable(currency)),
-      _new(CountNew()) {}
+      _new(CountNew()) {
+    for (std::size_t i = 0; i < _recipes.size(); ++i) {
+        _craftable[i].SubscribeChanges(*this, [this, &id = _recipes[i]->Configuration().Id](bool) {
+            auto known = _known.Get();
+            if (std::erase(known, id) > 0) _known.Set(std::move(known));
+        });
+    }
+}
 
 std::vector<framework::ReadOnlyProperty<bool>> WitchState::WatchCraftable(
     const CurrencyState& currency) const {

@@ -25,7 +25,7 @@ public:
     const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
     // In the order of the rules.
     const std::vector<std::shared_ptr<const WitchRecipeState>>& Recipes() const { return _recipes; }
-    // Those that can be brewed now, and that the player has never seen so.
+    // Those that can be brewed now, and that the player hasn't looked at since.
     const framework::ReadOnlyProperty<int32_t>& NewRecipes() const { return _new; }
     void LookAtRecipes();
 

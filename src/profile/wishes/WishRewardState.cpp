@@ -62,7 +62,7 @@ void WishRewardState::Update() {
     if (!_wish.Get()) return;
     const int64_t now = _services.Now();
     if (int64_t picked = _createdDate; _services.Clock.Mend(picked)) SetCreatedDate(picked);
-    _canBeTaken.Set(now >= _availableAt);
+    _canBeTaken.Set(_selected.Get() >= 0 && now >= _availableAt);
     _availableIn.Set(_availableAt - now);
 }
 

@@ -20,7 +20,7 @@ public:
     explicit WishRewardState(const ProfileServices& services);
 
     const framework::ReadOnlyProperty<int64_t>& AvailableIn() const { return _availableIn; }  // seconds
-    // Only counts once something is picked.
+    // Something is picked, and its time has come.
     const framework::ReadOnlyProperty<bool>& CanBeTaken() const { return _canBeTaken; }
     // Null when the player has had them all.
     const framework::ReadOnlyProperty<const Wish*>& CurrentWishConfig() const { return _wish; }

@@ -29,7 +29,9 @@ InsightAnalyticsService::InsightAnalyticsService(const std::string& deviceId, co
     SetProperty("ab_key", abKey);
 }
 
-void InsightAnalyticsService::SetupUserId(const std::string& userId) const { Service().SetUserId(userId); }
+void InsightAnalyticsService::SetupUserId(const std::string& userId) const {
+    engine::Guard("user id of the analytics", [&] { Service().SetUserId(userId); });
+}
 
 void InsightAnalyticsService::SetupCampaign(const std::string& campaign,
                                             const std::string& mediaSource) const {

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
+#include "engine/ui/Greyscale.h"
 #include "meta/ReactiveTransforms.h"
 #include "profile/expeditions/ExpeditionsState.h"
 #include "profile/heroes/HeroesState.h"
@@ -20,6 +21,7 @@ struct ExpeditionTierView final : View {
 COMPONENT(ExpeditionTierView, Level, Goods, Now, Reached)
 
 struct ExpeditionView final : View {
+    Handle<engine::Greyscale> Grey;  // who isn't owned
     Picture Face, Progress;
     Text Name, Description, Level, Attack, Health, Away;
     Widget Ability;
@@ -29,7 +31,7 @@ struct ExpeditionView final : View {
     Widget Training, TrainNews;
     Button Train;
 };
-COMPONENT(ExpeditionView, Face, Progress, Name, Description, Level, Attack, Health, Away, Ability,
+COMPONENT(ExpeditionView, Grey, Face, Progress, Name, Description, Level, Attack, Health, Away, Ability,
           AbilityIcon, AbilityDescription, Tiers, Training, TrainNews, Train)
 
 // Who this hero is, and what he brings home at which level.
@@ -56,8 +58,9 @@ private:
                 *ofLevel, Profile().Expeditions().TiersFor(*_hero), view->Tiers,
                 [this, now, level](const Tier* tier, auto row, auto& ofRow) {
                     framework::Localize(*row->Level, "expeditions-available-since", tier->HeroLevel);
-                    row->Now->SetActive(tier == now);
-                    row->Reached->SetActive(tier != now && tier->HeroLevel <= level);
+                    const bool isReached = tier->HeroLevel <= level;
+                    row->Now->SetActive(isReached && tier == now);
+                    row->Reached->SetActive(isReached && tier != now);
                     ShowGoods(ofRow, *tier, Game().GameConfig().View().UI, row->Goods);
                 });
         });
@@ -65,7 +68,9 @@ private:
 
     void ShowHero(Handle<ExpeditionView> view, Scope& scope) const {
         const auto& row = _hero->Configuration();
-        view->Face->SetSprite(GetHeroPortraitThumb(Game().GameConfig().View().UI, row.PortraitThumb));
+        view->Face->SetSprite(GetHeroPortrait(Game().GameConfig().View().UI, row.Portrait));
+        _hero->Owned().Subscribe(
+            scope, [view](bool owned) { view->Grey->SetValues(owned ? 0 : 0.85f, owned ? 1 : 0.8f); });
         framework::Localize(*view->Name, row.NameKey);
         framework::Localize(*view->Description, row.DescKey);
         framework::Localize(*view->Away, "expeditions-for-time", row.ExpeditionTime / 3600);

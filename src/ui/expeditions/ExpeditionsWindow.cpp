@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <optional>
 
 #include "configuration/ConfigurationExtensions.h"
+#include "engine/ui/Greyscale.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/expeditions/ExpeditionsController.h"
@@ -19,15 +21,16 @@ namespace {
 constexpr Show::TimeTexts AwayTime{"expeditions-in-progress-days", "expeditions-in-progress-hours"};
 
 struct ExpeditionCardView final : View {
+    Handle<engine::Greyscale> Grey;  // of the card and the portrait
     Picture Face;
-    Text Name, State;
+    Text Name, State, Level;
     List Goods;
     Button Send, CallBack, Take, Train, Buy, Tell;
-    Widget Lock, Away, TrainNews, Trip;
+    Widget Lock, Away, TrainNews, Trip, Back;
     Text Timer, Hours;  // until he is back; how long he will be away
 };
-COMPONENT(ExpeditionCardView, Face, Name, State, Goods, Send, CallBack, Take, Train, Buy, Tell, Lock, Away,
-          TrainNews, Trip, Timer, Hours)
+COMPONENT(ExpeditionCardView, Grey, Face, Name, State, Level, Goods, Send, CallBack, Take, Train, Buy, Tell,
+          Lock, Away, TrainNews, Trip, Back, Timer, Hours)
 
 struct ExpeditionsView final : View {
     Handle<ResourcesInfoView> Resources;
@@ -96,11 +99,12 @@ private:
     void BindHero(const Expedition& expedition, Handle<ExpeditionCardView> card, Scope& scope) {
         IHeroState& hero = expedition->Hero();
         const auto& ui = Game().GameConfig().View().UI;
-        card->Face->SetSprite(GetHeroPortraitThumb(ui, hero.Configuration().PortraitThumb));
+        card->Face->SetSprite(GetHeroPortrait(ui, hero.Configuration().Portrait));
         framework::Localize(*card->Name, hero.Configuration().NameKey);
         const auto ofTier = DisposeWith(Make<framework::CompositeDisposable>(), scope);
-        hero.Level().Subscribe(scope, [this, &hero, card, ofTier, &ui](std::int32_t) {
+        hero.Level().Subscribe(scope, [this, &hero, card, ofTier, &ui](std::int32_t level) {
             ofTier->Dispose();
+            ShowLevel(hero, level, *card->Level);
             if (const auto* tier = Expeditions().TierNow(hero)) ShowGoods(*ofTier, *tier, ui, card->Goods);
         });
         const std::int64_t whole = hero.Configuration().ExpeditionTime;
@@ -132,6 +136,22 @@ private:
         return *std::ranges::find_if(all, [&](const auto& one) { return one.get() == &hero; });
     }
 
+    // His level, and from which one he brings more.
+    void ShowLevel(IHeroState& hero, std::int32_t level, engine::Label& text) const {
+        const auto next = NextTier(Expeditions().TiersFor(hero), level);
+        next ? framework::Localize(text, "expeditions-level", level, *next)
+             : framework::Localize(text, "expeditions-level-last", level);
+    }
+
+    static std::optional<std::int32_t> NextTier(const std::vector<const ExpeditionsState::Tier*>& tiers,
+                                                std::int32_t level) {
+        std::optional<std::int32_t> next;
+        for (const auto* tier : tiers) {
+            if (tier->HeroLevel > level) next = std::min(next.value_or(tier->HeroLevel), tier->HeroLevel);
+        }
+        return next;
+    }
+
     static void ShowStatus(const ExpeditionCardView& card, ExpeditionStatus status) {
         const auto show = [](Button button, bool on) { button->Owner().SetActive(on); };
         const bool isAway = status == ExpeditionStatus::InProgress;
@@ -140,10 +160,13 @@ private:
         show(card.CallBack, isAway);
         show(card.Train, status == ExpeditionStatus::UnavailableByLevel);
         show(card.Buy, status == ExpeditionStatus::NeedBuyHero);
+        const bool isLocked =
+            status == ExpeditionStatus::UnavailableByLevel || status == ExpeditionStatus::NeedBuyHero;
+        card.Grey->SetValues(isLocked ? 0.85f : 0, isLocked ? 0.8f : 1);
+        card.Back->SetActive(status == ExpeditionStatus::Finished);
         card.Away->SetActive(isAway);
         card.Trip->SetActive(!isAway && status != ExpeditionStatus::Finished);
-        card.Lock->SetActive(status == ExpeditionStatus::UnavailableByLevel ||
-                             status == ExpeditionStatus::NeedBuyHero);
+        card.Lock->SetActive(isLocked);
         const char* text = isAway                                           ? "expeditions-away"
                            : status == ExpeditionStatus::UnavailableByLevel ? "expeditions-level-required"
                            : status == ExpeditionStatus::NeedBuyHero        ? "expeditions-needbuy"

@@ -58,8 +58,7 @@ private:
     }
 
     void OnSelect(Handle<EquipView>) override {
-        Main().CharacterRenderer().ShowIn(_view->Hero);
-        Main().CharacterRenderer().ShowSelected();
+        _view->Stage->TriggerGlory();
         CountNumbers();
         if (!_byRarity) SortBy(true);
         Visit().AddDisposable(Make<framework::DeferredDisposable>([this] {
@@ -283,13 +282,12 @@ private:
     // ---- the hero
 
     void BindHero(Scope& scope) {
-        const auto changed = [this](auto&) { ShowHero(); };
-        Profile().Heroes().SelectedHero().SubscribeChanges(scope, changed);
-        for (const EquipmentSlot slot :
-             {EquipmentSlot::Weapon, EquipmentSlot::Armor, EquipmentSlot::Pet1, EquipmentSlot::Pet2})
-            Profile().Equipment().In(slot).SubscribeChanges(scope, changed);
-        Main().CharacterRenderer().ShowIn(_view->Hero);
-        ShowHero();
+        _view->Stage->Initialize(Game());
+        _view->Stage->ShowIn(_view->Hero);
+        _view->Stage->FollowSelected(scope);
+        Profile().Heroes().SelectedHero().Subscribe(scope, [this](const auto& hero) {
+            if (hero) ShowHero(*hero);
+        });
         Subscribe(_view->TooltipOverlay->Clicked, scope, [this] { HideTooltip(); });
         HideTooltip();
 
@@ -302,17 +300,12 @@ private:
         _hp = count(Meta().Player().HPTotal(), _view->HP);
     }
 
-    void ShowHero() {
-        Main().CharacterRenderer().ShowSelected();
-        const auto& hero = Profile().Heroes().SelectedHero().Get();
-        if (!hero) return;
-        framework::Localize(*_view->HeroName, hero->Configuration().NameKey);
-        if (hero == _hero) return;
-        _hero = hero;
+    void ShowHero(IHeroState& hero) {
+        framework::Localize(*_view->HeroName, hero.Configuration().NameKey);
         if (const auto old = std::exchange(_abilities, Make<framework::CompositeDisposable>()))
             old->Dispose();
         std::vector<const HeroAbility*> shown;
-        for (const HeroAbility& ability : hero->Abilities()) {
+        for (const HeroAbility& ability : hero.Abilities()) {
             if (shown.size() < MostAbilities) shown.push_back(&ability);
         }
         Show::List<EquipAbilityView>(*_abilities, shown, _view->Abilities,
@@ -360,11 +353,7 @@ private:
     }
 
     void OpenHeroes() {
-        HeroesWindow(Main(), nullptr)->Open(Visit()).Then(*this, [this](Unit) {
-            Main().CharacterRenderer().ShowIn(_view->Hero);
-            ShowHero();
-            CountNumbers();
-        });
+        HeroesWindow(Main(), nullptr)->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });
     }
 
     // ---- the rest
@@ -383,7 +372,8 @@ private:
                    _view->FuseNotify);
         Show::News(scope, hints.HeroUpgradeAvailable(), _view->HeroUpgradeNotify);
         Show::Visible(scope, hints.TutorialFuseAvailable(), _view->TutorialFuse);
-        Show::Visible(scope, hints.TutorialItemToUpgradeAvailable(), _view->TutorialUpgrade);
+        Show::Visible(scope, hints.TutorialItemToUpgradeAvailable(),
+                      SlotCell(EquipmentSlot::Weapon)->TutorialMark);
     }
 
     IGameCtx& Game() const { return Main().GameCtx(); }
@@ -398,9 +388,8 @@ private:
     bool _byRarity = true;
     IItemState* _toTry = nullptr;  // what the tutorial points at
     int _flying = 0;
-    std::shared_ptr<framework::CompositeDisposable> _choice;  // while the player chooses a slot
-    std::shared_ptr<framework::CompositeDisposable> _abilities;
-    std::shared_ptr<IHeroState> _hero;  // whose abilities are shown
+    std::shared_ptr<framework::CompositeDisposable> _choice;     // while the player chooses a slot
+    std::shared_ptr<framework::CompositeDisposable> _abilities;  // of the hero who is shown
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/ui/TweenAnimation.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
 #include "ui/gear/ItemCell.h"
+#include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/LongList.h"
 #include "ui/parts/NotifyCounter.h"
 #include "ui/window/ShortNames.h"
@@ -47,6 +48,7 @@ struct EquipView final : View {
     Handle<SlotChoiceView> SlotChoice;
 
     Text HeroName;
+    Handle<CharacterRenderer> Stage;
     Handle<engine::TextureView> Hero;
     Handle<CharacteristicView> Damage, HP;
     List Abilities;
@@ -59,10 +61,10 @@ struct EquipView final : View {
     Text SortingOrder;
     Button ButtonChangeHero, ButtonSortingOrder, ButtonFuse;
     Handle<NotifyCounter> HeroUpgradeNotify, FuseNotify;
-    Widget TutorialFuse, TutorialUpgrade;
+    Widget TutorialFuse;
 };
-COMPONENT(EquipView, Slots, Flights, SlotChoice, HeroName, Hero, Damage, HP, Abilities, Tooltip,
+COMPONENT(EquipView, Slots, Flights, SlotChoice, HeroName, Stage, Hero, Damage, HP, Abilities, Tooltip,
           TooltipOverlay, Inventory, Empty, Pockets, SortingOrder, ButtonChangeHero, ButtonSortingOrder,
-          ButtonFuse, HeroUpgradeNotify, FuseNotify, TutorialFuse, TutorialUpgrade)
+          ButtonFuse, HeroUpgradeNotify, FuseNotify, TutorialFuse)
 
 }  // namespace game

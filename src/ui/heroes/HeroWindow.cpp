@@ -56,7 +56,7 @@ private:
     void OnOpen(Handle<HeroView> view, Scope& scope) override {
         if (!_hero) return Close();
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
-        Main().CharacterRenderer().Show({_hero});
+        Main().CharacterRenderer().Show({.Hero = _hero, .HasRing = true});
         Main().CharacterRenderer().ShowIn(view->Figure);
         framework::Localize(*view->Name, _hero->Configuration().NameKey);
         const auto count = [&scope](const framework::ReadOnlyProperty<std::int32_t>& value, Text label) {

@@ -73,6 +73,7 @@ private:
         Subscribe(view->Choose->Clicked, scope, [this] { Choose(); });
         Subscribe(view->Train->Clicked, scope, [this] { Train(); });
 
+        Chosen().SubscribeChanges(scope, [this](auto&) { Figures().MarkChosen(); });
         const auto ofHero = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         _watched.Subscribe(scope, [this, view, ofHero](const Hero& hero) {
             ofHero->Dispose();
@@ -176,8 +177,6 @@ private:
             Figures().ShowIn(_figures);
         });
     }
-
-    void OnClosed() override { Figures().ShowSelected(); }
 
     framework::ReactiveProperty<Hero> _watched;
     Handle<engine::TextureView> _figures;

@@ -142,12 +142,7 @@ void HomeContext::ShowHero(const HomeView& view, Scope& scope) {
     const auto stage = view.Stage;
     stage->Initialize(Main().GameCtx());
     stage->ShowIn(view.SelectedRaidImage);
-    stage->ShowSelected();
-    const auto show = [stage](auto&&) { stage->ShowSelected(); };
-    Meta().State().Heroes().SelectedHero().SubscribeChanges(scope, show);
-    for (const auto slot :
-         {EquipmentSlot::Armor, EquipmentSlot::Weapon, EquipmentSlot::Pet1, EquipmentSlot::Pet2})
-        Meta().State().Equipment().In(slot).SubscribeChanges(scope, show);
+    stage->FollowSelected(scope);
 }
 
 // The next one to be reached, or the last one.

@@ -77,7 +77,9 @@ void Offers::OfferOne(bool notNow) {
     for (std::size_t i = 0; i < std::size(Groups); ++i) {
         if (!_buttons[i]->Owner().ActiveSelf()) continue;
         const Promotion promotion = _meta.State().Promotions().Active(Groups[i]).Get();
-        if (!promotion->PoppedUp().Get()) return Open(promotion);
+        if (promotion->PoppedUp().Get()) continue;
+        if (UseTodaysOffer(_main)) Open(promotion);
+        return;
     }
     OfferBattlePass();
 }

@@ -6,9 +6,9 @@
 
 namespace game {
 
-// The promotions on the home page: a button for each one that is on. Each opens once by itself, but only one
-// a visit, so that nobody has to clear a pile of them away. The battle pass is offered once a day, and not on
-// a day on which the player has looked at a promotion.
+// The promotions on the home page: a button for each one that is on. Each opens once by itself, but no more
+// than one a day, so that nobody has to clear a pile of them away, and none on a day on which the player has
+// looked at one. When all have been seen, it is the battle pass's turn.
 class Offers final : public framework::ADisposable {
 public:
     using Buttons = std::vector<engine::Handle<SideButtonView>>;

@@ -198,10 +198,11 @@ private:
     void Start() {
         const auto chapter = SelectedChapter(Game());
         if (!chapter || std::exchange(_starting, true)) return;
-        const auto paid = Meta().Common().StartJourney(chapter->Configuration().Name);
+        const auto paid = Meta().Common().StartJourney(chapter->Configuration().Name, Difficulty());
         if (!paid) {
             _starting = false;
-            if (paid.Why() == Refusal::NotEnoughEnergy) EnergyWindow(Main())->Open(*this);
+            if (paid.Why() != Refusal::NotEnoughEnergy) return Main().Explain(paid.Why());
+            EnergyWindow(Main())->Open(*this);
             return;
         }
         JourneyStart start;

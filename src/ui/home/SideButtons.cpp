@@ -44,7 +44,7 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     : _main(main),
       _meta(main.GameCtx().MetaContext()),
       _visit(visit),
-      _sells(!_meta.State().Idle().TimeRewardFull().Get()) {
+      _sells(Derive(std::logical_not<bool>(), _meta.State().Idle().TimeRewardFull())) {
     BindBattlePass(view.BattlePass);
     BindLeague(view.Leaderboards);
     BindExpeditions(view);
@@ -62,13 +62,16 @@ SideButtons::SideButtons(IMainScreenCtx& main, const HomeView& view, framework::
     BindDailyQuests(view.DailyQuests);
     BindVendor(view.WanderingVendor);
 
+    const auto isCalling = [this](const Flag& gift) {
+        return Derive(std::logical_and<bool>(), _sells, gift);
+    };
     const DailyPacksState& packs = _meta.State().DailyPacks();
     Bind(view.OfferShop, RaidReached(main.GameCtx().GameConfig().Logic().Constants.UnlockDailyPacksAfterRaid),
          [this] { return DailyPacksWindow(_main); });
-    if (_sells) Show::News(*this, packs.AnyFreePackAvailable(), view.OfferShop->Notify);
+    Show::News(*this, isCalling(packs.AnyFreePackAvailable()), view.OfferShop->Notify);
     const LadderPacksState& ladder = _meta.State().LadderPacks();
     Bind(view.OfferShopNew, ladder.CanBuyAnyPack(), [this] { return LadderWindow(_main); });
-    if (_sells) Show::News(*this, ladder.AnyFreePackAvailable(), view.OfferShopNew->Notify);
+    Show::News(*this, isCalling(ladder.AnyFreePackAvailable()), view.OfferShopNew->Notify);
 }
 
 template <class TView>
@@ -87,10 +90,9 @@ void SideButtons::BindBattlePass(Handle<BattlePassView> view) {
     Bind(view, Derive([](const auto& status) { return status.has_value(); }, pass.Status()),
          [this] { return BattlePassWindow(_main); });
     Show::News(*this, _meta.Transforms().BattlePassStepAvailable(), view->Notify);
-    if (pass.CurrentBattlePass()) {
-        view->Name->SetText(
-            _main.GameCtx().LocalizationService().Localize(pass.CurrentBattlePass()->NameLocKey));
-    }
+    pass.CurrentBattlePass().Subscribe(*this, [this, view](const BattlePassState::Season* season) {
+        if (season) view->Name->SetText(_main.GameCtx().LocalizationService().Localize(season->NameLocKey));
+    });
     pass.LevelInformation().Subscribe(*this, [view](const BattlePassLevelInformation& now) {
         view->Level->SetText(std::to_string(now.Level));
         view->Level->Owner().SetActive(!now.InfiniteStepReached);
@@ -171,19 +173,22 @@ void SideButtons::BindTavern(const HomeView& view) {
                view.Tavern->Notify);
 }
 
-// The reward that the player has wished for: a countdown, then a gift to be taken.
+// The reward that the player has wished for: a countdown, then a gift to be taken. Who hasn't wished yet can
+// do so here.
 void SideButtons::BindWish(Side side) {
     const WishRewardState& wish = _meta.State().WishRewards();
     const TutorialState& learned = _meta.State().Tutorial();
-    const auto isDue = Derive([](const auto* current, std::int32_t chosen, bool core, bool talent,
-                                 bool item) { return current && chosen >= 0 && core && talent && item; },
-                              wish.CurrentWishConfig(), wish.SelectedRewardIndex(),
-                              learned.Reached(TutorialStep::CoreTutorialCompleted),
+    const auto isDue = Derive([](const auto* current, bool core, bool talent,
+                                 bool item) { return current && core && talent && item; },
+                              wish.CurrentWishConfig(), learned.Reached(TutorialStep::CoreTutorialCompleted),
                               learned.Reached(TutorialStep::TutorialTalentAcquired),
                               learned.Reached(TutorialStep::TutorialItemEquipped));
     Show::Visible(*this, isDue, &side->Owner());
     Show::News(*this, wish.CanBeTaken(), side->Notify);
-    Show::Visible(*this, Derive(std::logical_not<bool>(), wish.CanBeTaken()), &side->Text->Owner());
+    Show::Visible(*this,
+                  Derive([](std::int32_t chosen, bool isReady) { return chosen >= 0 && !isReady; },
+                         wish.SelectedRewardIndex(), wish.CanBeTaken()),
+                  &side->Text->Owner());
     Show::ShortTimeLeft(*this, wish.AvailableIn(), side->Text);
     Subscribe(side->Button->Clicked, *this, [this, &wish] {
         if (!wish.CanBeTaken().Get()) return void(WishWindow(_main)->Open(_visit));
@@ -222,7 +227,7 @@ void SideButtons::BindVendor(Side side) {
     Show::ShortTimeLeft(*this, vendor.Remain(), side->Text);
 
     const auto show = [this, &vendor, badge = side->Notify](auto&&) {
-        bool hasGift = vendor.Available().Get() && _sells &&
+        bool hasGift = vendor.Available().Get() && _sells.Get() &&
                        engine::Platform::Current().Memory.GetText(LastSeen, "") !=
                            std::to_string(vendor.StartIn().Get());
         for (const auto& rack : vendor.Racks()) {
@@ -236,6 +241,7 @@ void SideButtons::BindVendor(Side side) {
         show(true);
     });
     const auto ofVisit = Add(framework::Make<framework::CompositeDisposable>());
+    _sells.SubscribeChanges(*this, show);
     vendor.Available().Subscribe(*this, show);
     vendor.StartIn().Subscribe(*this, [&vendor, show, ofVisit](std::int64_t) {
         ofVisit->Dispose();

@@ -32,7 +32,7 @@ private:
     IMainScreenCtx& _main;
     IMetaContext& _meta;
     framework::IDisposeProvider& _visit;
-    bool _sells;  // not to who has just come back: first they find what has gathered
+    Flag _sells;  // not while all that fits has gathered: who comes back finds that first
 };
 
 }  // namespace game

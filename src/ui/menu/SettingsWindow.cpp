@@ -3,6 +3,7 @@
 #include "configuration/application/ApplicationContext.h"
 #include "configuration/application/GameSettings.h"
 #include "configuration/constants/Localization.h"
+#include "engine/core/Guard.h"
 #include "framework/services/ILocalizationService.h"
 #include "services/IAudioController.h"
 #include "services/IRootCtx.h"
@@ -54,10 +55,15 @@ private:
     }
 
     void ChangeLanguage() {
-        LanguageWindow(Main())->Open(*this).Then(*this, [this](bool changed) {
+        const std::string before = GameSettings::Current().Language().Get();
+        LanguageWindow(Main())->Open(*this).Then(*this, [this, before](bool changed) {
             if (!changed) return;
-            Game().LocalizationService().LoadLanguage(GameSettings::Current().Language().Get());
-            Main().MainMenuCtx().Reload();
+            const bool isRead = engine::Guard("language", [this] {
+                Game().LocalizationService().LoadLanguage(GameSettings::Current().Language().Get());
+            });
+            if (isRead) return Main().MainMenuCtx().Reload();
+            GameSettings::Current().UpdateLanguage(before);
+            Main().Explain(Refusal::Unavailable);
         });
     }
 };

@@ -68,7 +68,7 @@ private:
         _view = view;
         EndsPolitely(scope, Main(), Pass().Available(), [this] { Close(); });
         if (!Pass().Available().Get()) return;
-        const auto& season = *Pass().CurrentBattlePass();
+        const auto& season = *Pass().CurrentBattlePass().Get();
         view->Season->SetSprite(season.NameLocKey);
         framework::Localize(*view->Title, season.NameLocKey);
         framework::Localize(*view->Description, season.DescLocKey);
@@ -88,7 +88,7 @@ private:
             view->Upgrade->Owner().SetActive(now == BattlePassStatus::Normal);
         });
         Show::List<PassLevelView>(
-            scope, Pass().Steps(), view->Levels,
+            scope, _steps, view->Levels,
             [this](const auto& step, auto row, auto& ofRow) { BindLevel(*step, row, ofRow); });
         BindEndless(view, scope);
         _introduces = IsNewSeason();
@@ -149,10 +149,11 @@ private:
     // Some levels are a good moment to speak of what else there is.
     void OfferMore(bool isPaid, std::int32_t level) {
         const auto status = Pass().Status().Get();
-        const auto& season = *Pass().CurrentBattlePass();
-        if (status == BattlePassStatus::Default && level == season.PopupPurchaseStep) {
+        const auto* season = Pass().CurrentBattlePass().Get();
+        if (!season) return;
+        if (status == BattlePassStatus::Default && level == season->PopupPurchaseStep) {
             BattlePassPurchaseWindow(Main())->Open(*this);
-        } else if (status > BattlePassStatus::Default && isPaid && level == season.PopupNextSeasonStep) {
+        } else if (status > BattlePassStatus::Default && isPaid && level == season->PopupNextSeasonStep) {
             NextSeasonsWindow(Main())->Open(*this);
         }
     }
@@ -160,7 +161,7 @@ private:
     // What every further block of kills brings after the last level.
     void BindEndless(Handle<PassView> view, Scope& scope) {
         const auto cell = view->EndlessReward;
-        ShowAward(Pass().CurrentBattlePass()->InfiniteStepReward, cell, scope);
+        ShowAward(Pass().CurrentBattlePass().Get()->InfiniteStepReward, cell, scope);
         cell->Taken->SetActive(false);
         Pass().InfiniteStepsAvailable().Subscribe(scope, [view, cell](std::int32_t waiting) {
             cell->Available->SetActive(waiting > 0);
@@ -187,7 +188,7 @@ private:
     bool IsNewSeason() const {
         constexpr const char* Introduced = "BP_Scrolled";
         auto& memory = engine::Platform::Current().Memory;
-        const auto& season = Pass().CurrentBattlePass()->Name;
+        const auto& season = Pass().CurrentBattlePass().Get()->Name;
         if (engine::SameIgnoringCase(memory.GetText(Introduced), season)) return false;
         memory.SetText(Introduced, season);
         return true;
@@ -196,10 +197,10 @@ private:
     // The first level that still has something for the player, with its neighbours.
     void ShowNextLevel() {
         const bool isBought = Pass().Purchased().Get();
-        const auto next = std::ranges::find_if(Pass().Steps(), [isBought](const auto& step) {
+        const auto next = std::ranges::find_if(_steps, [isBought](const auto& step) {
             return !step->Free().Taken().Get() || (isBought && !step->Paid().Taken().Get());
         });
-        const auto place = static_cast<std::size_t>(next - Pass().Steps().begin());
+        const auto place = static_cast<std::size_t>(next - _steps.begin());
         if (place + 2 >= _rows.size()) return _view->Scroll->Show(_view->EndlessReward->Owner());
         _view->Scroll->Show(_rows[place + 2]->Owner());
         _view->Scroll->Show(_rows[place - std::min<std::size_t>(place, 1)]->Owner());
@@ -225,6 +226,7 @@ private:
         Subscribe(_view->Skip->Pressed, *this, [scroll] { scroll.Complete(); });
     }
 
+    const BattlePassState::StepList _steps = Pass().Steps();  // also while it closes at the season's end
     Handle<PassView> _view;
     std::vector<Handle<PassLevelView>> _rows;  // as the steps
     bool _introduces = false;

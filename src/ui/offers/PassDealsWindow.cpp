@@ -72,7 +72,7 @@ private:
         EndsPolitely(scope, Main(), pass.Available(), [this] { Close(); });
         if (!pass.Available().Get()) return;
         pass.Status().SubscribeChanges(scope, [this](auto&) { Close(); });  // bought, perhaps late
-        const Season& season = *pass.CurrentBattlePass();
+        const Season& season = *pass.CurrentBattlePass().Get();
         framework::Localize(*view->Title, season.NameLocKey);
         view->Season->SetSprite(season.NameLocKey);
         Show::TimeLeft(scope, pass.EndsIn(), DealsTime, view->Timer);
@@ -117,7 +117,7 @@ std::vector<Perk> NormalPerks(const configuration::ConstantsTable& rules) {
 }
 
 std::vector<Perk> AdvancedPerks(IMainScreenCtx& main) {
-    const auto* season = main.GameCtx().MetaContext().State().BattlePass().CurrentBattlePass();
+    const auto* season = main.GameCtx().MetaContext().State().BattlePass().CurrentBattlePass().Get();
     return {{"arrow-up", "pass-perk-levels", season ? season->LevelsInAdvanced : 0},
             {"film", "pass-perk-films"},
             {"sparkles", "pass-perk-ability"}};

@@ -1,6 +1,9 @@
 #include "configuration/ConfigurationExtensions.h"
+#include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Resources.h"
 #include "meta/heroes/MetaHeroesController.h"
 #include "meta/shop/PreviousPrice.h"
 #include "meta/shop/PromotionsController.h"
@@ -33,9 +36,21 @@ COMPONENT(PromotionView, Title, Timer, Was, SaleText, Goods, Awards, Buy, Sale, 
 class PromotionContext final : public MainWindow<PromotionView> {
 public:
     PromotionContext(IMainScreenCtx& main, Promotion promotion)
-        : MainWindow(main, "views/offers/promotion"), _promotion(std::move(promotion)) {}
+        : MainWindow(main, LayoutOf(promotion->Configuration())), _promotion(std::move(promotion)) {}
 
 private:
+    using Row = configuration::PromotionsTable::Entry;
+
+    // The rules name it. Those that came from the server may be newer than the game.
+    static std::string LayoutOf(const Row& row) {
+        const bool isWritten = row.Group == PromotionGroup::Hero;  // as it stands there
+        const std::string name = isWritten ? row.Dialog : configuration::RowKey(row.Dialog);
+        const std::string layout = "views/offers/promotions/" + name;
+        if (engine::Resources::Current().Folder().Has(layout + ".xml")) return layout;
+        engine::Log::Error("The offer " + row.Id + " has no layout \"" + row.Dialog + "\"");
+        return "views/offers/promotion";
+    }
+
     void OnOpen(Handle<PromotionView> view, Scope& scope) override {
         const auto& row = _promotion->Configuration();
         const Awards awards = Meta().Promotions().GetRewards(*_promotion);

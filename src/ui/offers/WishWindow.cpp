@@ -38,7 +38,7 @@ public:
 private:
     const WishRewardState& Wish() const { return Profile().WishRewards(); }
     bool IsChosen() const { return Wish().SelectedRewardIndex().Get() >= 0; }
-    bool IsReady() const { return IsChosen() && Wish().CanBeTaken().Get(); }
+    bool IsReady() const { return Wish().CanBeTaken().Get(); }
 
     void OnOpen(Handle<WishView> view, Scope& scope) override {
         if (!Wish().CurrentWishConfig().Get()) return Close();

@@ -70,10 +70,19 @@ void CharacterRenderer::ShowSelected(bool isGlad) {
          isGlad);
 }
 
+void CharacterRenderer::FollowSelected(framework::IDisposeProvider& scope) {
+    const IMetaState& state = _game->MetaContext().State();
+    const auto show = [this](auto&) { ShowSelected(); };
+    state.Heroes().SelectedHero().Subscribe(scope, show);
+    for (const auto slot :
+         {EquipmentSlot::Armor, EquipmentSlot::Weapon, EquipmentSlot::Pet1, EquipmentSlot::Pet2})
+        state.Equipment().In(slot).SubscribeChanges(scope, show);
+}
+
 void CharacterRenderer::Show(const Outfit& outfit, bool isGlad) {
-    Clear(*Row);
-    Clear(*Hero);
+    ClearHeroes();
     _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), outfit.Weapon.get(), *Hero) : nullptr;
+    if (_hero && outfit.HasRing) PutUnder(*_hero, Ring);
     if (isGlad) TriggerGlory();
     Pet1->SetActive(true);
     Pet2->SetActive(true);
@@ -82,19 +91,43 @@ void CharacterRenderer::Show(const Outfit& outfit, bool isGlad) {
 }
 
 void CharacterRenderer::ShowAll() {
-    Clear(*Row);
-    Clear(*Hero);
-    _hero = nullptr;
+    ClearHeroes();
     Pet1->SetActive(false);
     Pet2->SetActive(false);
-    float place = 0;
     for (const auto& hero : _game->MetaContext().State().Heroes().Heroes()) {
-        if (const auto figure = MakeHero(*hero, nullptr, nullptr, *Row)) {
-            figure->SetLocalPosition({place, 0, 0});
-            figure->SetLocalRotation(Hero->LocalRotation());
-        }
-        place += Distance;
+        Standing& one = _all.emplace_back();
+        one.figure = MakeHero(*hero, nullptr, nullptr, *Row);
+        if (!one.figure) continue;
+        one.figure->SetLocalPosition({Distance * static_cast<float>(_all.size() - 1), 0, 0});
+        one.figure->SetLocalRotation(Hero->LocalRotation());
+        one.ring = PutUnder(*one.figure, Ring);
+        one.mark = PutUnder(*one.figure, Mark);
     }
+    MarkChosen();
+}
+
+void CharacterRenderer::MarkChosen() {
+    const auto& heroes = _game->MetaContext().State().Heroes();
+    for (std::size_t i = 0; i < _all.size(); ++i) {
+        const bool isChosen = heroes.Heroes()[i] == heroes.SelectedHero().Get();
+        if (_all[i].ring) _all[i].ring->SetActive(!isChosen);
+        if (_all[i].mark) _all[i].mark->SetActive(isChosen);
+    }
+}
+
+void CharacterRenderer::ClearHeroes() {
+    Clear(*Row);
+    Clear(*Hero);
+    _all.clear();
+    _hero = nullptr;
+}
+
+Handle<SceneObject> CharacterRenderer::PutUnder(SceneObject& figure, Handle<SceneObject> sample) {
+    if (!sample) return nullptr;
+    const auto put = engine::Template::Copy(*sample, &figure);
+    put->SetLayerRecursively(LayerUICharacter);
+    put->SetActive(true);
+    return put;
 }
 
 Handle<SceneObject> CharacterRenderer::MakeHero(const IHeroState& hero, const IItemState* armor,
@@ -134,7 +167,9 @@ void CharacterRenderer::ShowPet(const ItemPtr& item, SceneObject& place, ItemPtr
 
 void CharacterRenderer::TriggerGlory() {
     // On a page out of sight there is nobody to see it.
-    auto* animator = _hero ? _hero->GetComponentInChildren<engine::Animator>() : nullptr;
+    const auto index = static_cast<std::size_t>(_index);
+    const auto figure = index < _all.size() ? _all[index].figure : _hero;
+    auto* animator = figure ? figure->GetComponentInChildren<engine::Animator>() : nullptr;
     if (animator) animator->SetTrigger(configuration::Constants::Animation::HERO_GLORY_LOBBY_ANIM_ID);
 }
 

@@ -25,7 +25,9 @@ public:
     engine::Handle<engine::Camera> Camera;
     engine::Handle<engine::SceneObject> Hero, Pet1, Pet2;  // where they stand
     engine::Handle<engine::SceneObject> Row;               // what slides
-    std::int32_t Width = 760, Height = 900;                // of the picture, pixels
+    // Samples of what lies at their feet: in the row a ring each, and a mark for the chosen one.
+    engine::Handle<engine::SceneObject> Ring, Mark;
+    std::int32_t Width = 760, Height = 900;  // of the picture, pixels
 
     void Initialize(const IGameCtx& game) { _game = &game; }
 
@@ -33,15 +35,18 @@ public:
     struct Outfit {
         HeroPtr Hero;
         ItemPtr Armor, Weapon, Pet1, Pet2;
+        bool HasRing = false;
     };
     void Show(const Outfit& outfit, bool isGlad = true);
     // What the player's hero is and wears now.
     void ShowSelected(bool isGlad = true);
+    // The same after every change.
+    void FollowSelected(framework::IDisposeProvider& scope);
     // Everybody, in the order of the profile.
     void ShowAll();
 
     void ShowIn(engine::Handle<engine::TextureView> view);
-    // He is glad about something.
+    // He is glad about something; in the row whoever stands in the middle.
     void TriggerGlory();
 
     // ---- the row; each tells whom it moves to
@@ -52,6 +57,8 @@ public:
     // It follows a finger by so many heroes, a little beyond its ends, and then settles on the nearest one.
     void Drag(float heroes);
     HeroPtr Settle();
+    // The player has chosen another one.
+    void MarkChosen();
 
 private:
     static constexpr float Distance = 2.5f;  // metres between heroes in the row
@@ -62,6 +69,9 @@ private:
 
     engine::Handle<engine::SceneObject> MakeHero(const IHeroState& hero, const IItemState* armor,
                                                  const IItemState* weapon, engine::SceneObject& place) const;
+    static engine::Handle<engine::SceneObject> PutUnder(engine::SceneObject& figure,
+                                                        engine::Handle<engine::SceneObject> sample);
+    void ClearHeroes();
     void ShowPet(const ItemPtr& item, engine::SceneObject& place, ItemPtr& shown) const;
     int IndexOf(const IHeroState& hero) const;
     HeroPtr RollTo(int index);
@@ -70,10 +80,15 @@ private:
     std::shared_ptr<engine::Texture> _picture;
     engine::Handle<engine::TextureView> _view;
     engine::Handle<engine::SceneObject> _hero;
+    struct Standing {
+        engine::Handle<engine::SceneObject> figure, ring, mark;
+    };
+    std::vector<Standing> _all;  // the row, in the order of the profile
     ItemPtr _pet1, _pet2;
     int _index = 0;  // in the middle of the row, or on its way there
     engine::Tween _rolling;
 };
-COMPONENT(CharacterRenderer, Camera, Hero, Pet1, Pet2, Row, Width, Height)
+COMPONENT(CharacterRenderer, Camera, Hero, Pet1, Pet2, Row, NOTE(Ring, "optional"), NOTE(Mark, "optional"),
+          Width, Height)
 
 }  // namespace game

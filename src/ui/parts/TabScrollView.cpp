@@ -111,6 +111,7 @@ void TabScrollView::MoveTo(float position) {
         auto& page = *_pages[i]->GetComponent<engine::CanvasGroup>();
         page.SetAlpha(1 - 0.5f * distance);
         page.SetInteractable(i == _toIndex.Get());  // what passes by opens nothing
+        page.SetClipping(distance > 0);             // and covers no other page
         _pages[i]->SetLocalScale(glm::vec3(1 - 0.06f * distance));
     }
 }

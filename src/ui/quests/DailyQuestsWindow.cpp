@@ -100,9 +100,6 @@ private:
     // No more than the last chest asks for.
     std::int32_t Points() const { return std::min(Quests().CurrentScores().Get(), Quests().MaximumScores()); }
 
-    // There are enough points: more would be lost.
-    bool AreChestsFirst() const { return !IsBonusRound() && Points() == Quests().MaximumScores(); }
-
     // Everything that a claim may change. The tapped row may be among what it builds anew.
     void ShowQuests() {
         _ofQuests->Dispose();
@@ -193,7 +190,7 @@ private:
             scope.AddDisposable(
                 Make<AwardEntryPresenter>(Meta().Common().GetAward(step.Reward), Game(), nullptr)
                     ->Bind(row->Award));
-        const bool waits = AreChestsFirst();
+        const bool waits = Quests().AreRewardsFirst();
         row->Take->Owner().SetActive(rank == 0 && !waits);
         row->Done->SetActive(rank == 3);
         row->Go->Owner().SetActive((rank == 1 || rank == 2) && !waits);

@@ -36,10 +36,9 @@ PriceProperty PriceOf(const IGameCtx& game, Chest chest) {
                       : chest == Chest::Golden   ? ui.GoldenKey
                       : chest == Chest::Obsidian ? ui.ObsidianKey
                                                  : ui.MaterialsKey;
-    const bool filmForFree = chest == Chest::Silver || chest == Chest::Golden;
     return Derive(
-        [sprite = std::string(key.Name()), filmForFree](ChestOpeningMode mode, std::int32_t gems,
-                                                        std::int32_t keys) {
+        [sprite = std::string(key.Name()), filmForFree = state->FreeByFilm()](
+            ChestOpeningMode mode, std::int32_t gems, std::int32_t keys) {
             switch (mode) {
                 case ChestOpeningMode::Key: return Price::Key(sprite, keys);
                 case ChestOpeningMode::Free: return filmForFree ? Price::Film() : Price();
@@ -50,17 +49,13 @@ PriceProperty PriceOf(const IGameCtx& game, Chest chest) {
 }
 
 framework::ReadOnlyProperty<std::int32_t> PriceBefore(const IGameCtx& game, Chest chest) {
-    const auto& constants = game.GameConfig().Logic().Constants;
     const ChestEntryState* state = FindChestState(game, chest);
     if (!state) {
-        return framework::ReactiveProperty(constants.ObsidianChestCost * constants.ObsidianPackCount);
+        return framework::ReactiveProperty(FindChestState(game, Chest::Obsidian)->FullCost() *
+                                           game.GameConfig().Logic().Constants.ObsidianPackCount);
     }
-    const std::int32_t usual = chest == Chest::Silver     ? constants.SilverChestCost
-                               : chest == Chest::Golden   ? constants.GoldenChestCost
-                               : chest == Chest::Obsidian ? constants.ObsidianChestCost
-                                                          : constants.MaterialsChestCost;
     return Derive(
-        [usual](ChestOpeningMode mode, std::int32_t gems) {
+        [usual = state->FullCost()](ChestOpeningMode mode, std::int32_t gems) {
             return mode == ChestOpeningMode::HardCurrencyRepeatable && gems < usual ? usual : 0;
         },
         state->OpeningMode(), state->Cost());

@@ -22,14 +22,21 @@ public:
 
 private:
     void OnOpen(Handle<MoreCoinsView> view, Scope& scope) override {
-        const std::int32_t missing = _required - Profile().Currency().Soft().Get();
-        if (missing <= 0) return Close(true);  // they have come meanwhile
-        const auto gems = Meta().Shop().GetHardToSoftConversionCost(missing);
-        if (!gems) return Close();  // the shop sells none
-        view->Amount->SetText(std::to_string(missing));
+        const auto missing = Derive([required = _required](std::int32_t coins) { return required - coins; },
+                                    Profile().Currency().Soft());
+        const auto price = Derive(
+            [&shop = Meta().Shop()](std::int32_t coins) {
+                return Price::Gems(shop.GetHardToSoftConversionCost(coins).value_or(0));
+            },
+            missing);
+        if (!Meta().Shop().GetHardToSoftConversionCost(1)) return Close();  // the shop sells none
         ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
-        Sell(scope, Main(), view->Buy, Price::Gems(*gems),
-             [this, missing] { return CloseAfter(Meta().Shop().ConvertHardToSoft(missing), true); });
+        missing.Subscribe(scope, [this, view](std::int32_t coins) {
+            if (coins <= 0) return Close(true);  // they have come meanwhile
+            view->Amount->SetText(std::to_string(coins));
+        });
+        Sell(scope, Main(), view->Buy, price,
+             [this, missing] { return CloseAfter(Meta().Shop().ConvertHardToSoft(missing.Get()), true); });
     }
 
     std::int32_t _required;

@@ -123,7 +123,9 @@ TEST_F(CombatTextTest, SaysWhatBecameOfAHit) {
 }
 
 TEST_F(CombatTextTest, FollowsWhoeverWasHitAndLeavesRoomForHim) {
-    const HitResult hit;
+    const HitResult hit{.Type = HitResult::HitType::Evasion};
+    // Hearts don't hide what hurts him.
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(texts.StartScrollingHealingTextActivity(anchor, 5));
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
     EXPECT_FALSE(texts.StartScrollingHitTextActivity(anchor, hit));
     EXPECT_TRUE(texts.StartScrollingHitTextActivity({AddRect({})}, hit));  // somebody else
@@ -135,6 +137,35 @@ TEST_F(CombatTextTest, FollowsWhoeverWasHitAndLeavesRoomForHim) {
     texts.OnUpdate(Length() / 2 + 0.01f);
     texts.OnUpdate(0);
     EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
+}
+
+TEST_F(CombatTextTest, AddsUpWhatHitsSomebodyInTheSameMoment) {
+    const auto shown = [&] {
+        std::vector<ScrollingCombatTextViewV2*> views;
+        root->Owner().GetComponentsInChildren(views);
+        std::vector<std::string> lines;
+        for (const auto* view : views) lines.push_back(view->Text->Text());
+        return lines;
+    };
+    const auto hit = [&](std::int32_t damage, DamageElement element, bool critical = false) {
+        texts.StartScrollingHitTextActivity(
+            anchor, {.Damage = damage, .DamageElement = element, .Critical = critical});
+    };
+    hit(0, DamageElement::Physical);
+    hit(12, DamageElement::Physical);
+    hit(5, DamageElement::Poison);
+    hit(30, DamageElement::Physical, true);
+    texts.OnUpdate(0.05f);
+    hit(20, DamageElement::Physical);
+    hit(30, DamageElement::Physical, true);
+    EXPECT_THAT(shown(), ElementsAre("-32", "-5", "-30!", "-30!"));
+
+    RectTransformRefComp other;
+    other.Value = AddRect({});
+    texts.StartScrollingHitTextActivity(other, {.Damage = 7});
+    texts.OnUpdate(Length() / 2);
+    hit(1, DamageElement::Physical);
+    EXPECT_THAT(shown(), ElementsAre("-32", "-5", "-30!", "-30!", "-7", "-1"));
 }
 
 TEST_F(FeedbackTest, EffectGrowsOnceWithWhoWearsIt) {
@@ -219,10 +250,16 @@ TEST_F(FeedbackTest, TheCameraJumpsToWhomItFollowsAndThenEases) {
     camera.OnUpdate(0.1f);
     EXPECT_NEAR(rig->Position().z, 15, 1e-4f);
     EXPECT_EQ(rig->Position().x, 3);
-    camera.StopAt(22);
+    camera.StopAt({}, 22);
     camera.OnUpdate(1);
     EXPECT_NEAR(rig->Position().z, 12, 1e-4f);
-    camera.StopAt({});
+    camera.StopAt(33, {});
+    camera.OnUpdate(1);
+    EXPECT_NEAR(rig->Position().z, 23, 1e-4f);
+    camera.StopAt(33, 22);  // a room that is shorter than the picture
+    camera.OnUpdate(1);
+    EXPECT_NEAR(rig->Position().z, 12, 1e-4f);
+    camera.StopAt({}, {});
     camera.OnUpdate(1);
     EXPECT_NEAR(rig->Position().z, 20, 1e-4f);
     following.Dispose();

@@ -130,5 +130,16 @@ TEST_F(MovementTest, AHitSqueezesAndKnocksBackTheFigureAndLeavesItAsItWas) {
     EXPECT_EQ(object.LocalPosition(), glm::vec3(0));
 }
 
+TEST_F(MovementTest, AHitKnocksTheFigureAwayWhereverItsOwnerLooks) {
+    BouncePushSys push({{{0, 0.5f}, {1, 0.5f}}});
+    const auto figure = SceneObject::Create("figure", &object);
+    for (const glm::vec3& look : {glm::vec3(0, 0, 1), {0, 0, -1}, {1, 0, 0}}) {
+        object.SetForward(look);
+        push.StartBounceActivity(figure, {0, 0, 2});
+        push.OnUpdate(0.1f);
+        EXPECT_LT(glm::distance(figure->Position(), {0, 0, 0.5f}), 1e-5f) << look.x << " " << look.z;
+    }
+}
+
 }  // namespace
 }  // namespace game

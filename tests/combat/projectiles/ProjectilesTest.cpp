@@ -186,6 +186,29 @@ TEST_F(ProjectilesTest, ShieldsStopShotsWithoutBeingHurt) {
     EXPECT_EQ(ends[0].Position, glm::vec3(0, 0.5f, 2));
 }
 
+TEST_F(ProjectilesTest, ShieldsLetThroughWhatTheHerosOwnSideShoots) {
+    range.Shields.Shields = {{{0, 0.5f, 2}, 0.5f}};
+    const auto enemy = range.AddTarget("EnemySolid", {0, 0, 4});
+    shot.TargetMask = Layers::MaskEnemy;
+    shot.To = {0, 0.5f, 4};
+    for (const char* archetype : {"Horizontal", "Arc"}) {
+        enemy->Damages.clear();
+        Shoot({.Archetype = archetype, .ArcHeight = 0.5f});
+        range.Fly(1);
+        EXPECT_THAT(enemy->Damages, ElementsAre(7)) << archetype;
+    }
+}
+
+TEST_F(ProjectilesTest, AShotHitsWhoeverStandsWhereItBegins) {
+    const auto boss = range.AddTarget("Player", {0, 0, 0}, 3);
+    for (const char* archetype : {"Horizontal", "Tornado", "Spiral", "Arc"}) {
+        boss->Damages.clear();
+        Shoot({.Archetype = archetype, .ArcHeight = 2, .Amplitude = 1});
+        range.Fly(1);
+        EXPECT_THAT(boss->Damages, ElementsAre(7)) << archetype;
+    }
+}
+
 TEST_F(ProjectilesTest, CloudsAndJetsHurtAsLongAsTheyLast) {
     const auto hero = range.AddTarget("Player", {0, 0, 2});
     shot.Speed = 0;

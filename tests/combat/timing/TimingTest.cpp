@@ -40,14 +40,18 @@ TEST_F(TimingTest, AnEnemyEndsHimselfNearTheHeroOrAfterAWhileButNotWithTheLevel)
     PivotRefComp hero;
     EnemySuicideSystem system(hero);
     std::string ended;
+    std::vector<std::shared_ptr<TestEnemy>> enemies;
     const auto watch = [&](char name, float x, float radius, float timer) {
-        return system.StartEnemySuicideActivity(Enemy({x, 0, 0})->object, radius, timer,
+        enemies.push_back(Enemy({x, 0, 0}));
+        return system.StartEnemySuicideActivity(enemies.back()->HitHandler(), radius, timer,
                                                 [&ended, name] { ended += name; });
     };
     watch('n', 2, 2, 0);
     watch('f', 3, 2, 0);
     watch('t', 9, 0, 1);
     const Activity killed = watch('k', 9, 0, 0);
+    watch('g', 9, 0, 0);
+    enemies.back()->object->Destroy();  // as at the end of a level
     system.OnUpdate(5);  // nobody to wait for
     EXPECT_EQ(ended, "");
     hero.Val = SceneObject::Create("hero");

@@ -31,6 +31,8 @@ constexpr int Broken = -1;
 std::string Rules(int number) {
     if (number == Broken) return "{\"Constants\":";
     return R"({"Abilities":{"Abilities":[{"AbilityKey":"a"}]},"Raids":{"Raids":[{"Name":"a"}]},)"
+           R"("AbilitiesPresets":{"AbilitiesPresets":{}},"DailyPacks":{"DailyPacks":{}},)"
+           R"("DailyPacksNew":{"DailyPacksNew":{},"Ladders":{}},"WanderingVendor":{"Slots":{}},)"
            R"("Heroes":{"Heroes":{"a":{"Name":"a"}}},"Constants":{"PlayerLevels":[{}],"PlayerSpeed":)" +
            std::to_string(number) + "}}";
 }

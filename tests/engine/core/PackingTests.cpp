@@ -33,6 +33,11 @@ TEST(Packing, RefusesDamagedData) {
     }
 }
 
+TEST(Packing, RefusesWhatIsTooLargeForTheGame) {
+    EXPECT_NO_THROW(UnGZip(GZip(std::string(20 << 20, '\0'))));
+    EXPECT_THROW(UnGZip(GZip(std::string(40 << 20, '\0'))), GameError);
+}
+
 TEST(Packing, DigestIsUpperCaseHexadecimal) {
     EXPECT_EQ(Sha256("abc"), "BA7816BF8F01CFEA414140DE5DAE2223B00361A396177A9CB410FF61F20015AD");
 }

@@ -57,6 +57,18 @@ TEST_F(Touches, OnlyTheFrontmostUsableButtonIsClicked) {
     EXPECT_THAT(heard, ElementsAre());
 }
 
+TEST_F(Touches, WhatReachesBeyondAClippingGroupIsCutOff) {
+    SceneObject& page = Add("page", *canvas, {0, 0}, {400, 400}).Owner();
+    AddButton("overhanging", page, {200, 0});
+    auto& group = page.AddComponent<CanvasGroup>();
+    Tap({250, 0});
+    group.SetClipping(true);
+    Tap({250, 0});
+    EXPECT_THAT(heard, ElementsAre("overhanging"));
+    Tap({150, 0});
+    EXPECT_THAT(heard, ElementsAre("overhanging", "overhanging"));
+}
+
 TEST_F(Touches, OfTwoFingersInOneFrameTheFirstDecides) {
     AddButton("left", *canvas, {-200, 0});
     AddButton("right", *canvas, {200, 0});

@@ -38,6 +38,21 @@ TEST_F(RunningGame, WhatIsTakenOffFliesWithItsOwnPicture) {
     EXPECT_THAT(flying, testing::UnorderedElementsAre(worn, page.Slots.at(1)->Icon->GetSprite()));
 }
 
+TEST_F(RunningGame, TheHintToImproveAnItemPointsAtTheWeapon) {
+    IMetaContext& meta = Game().MetaContext();
+    meta.Common().ProcessAwards({ItemAward{"hazel_bow", ItemRarity::Common}}, "");
+    ASSERT_TRUE(meta.Equipment().EquipItem(*meta.State().Inventory().Items()[0], EquipmentSlot::Weapon));
+    for (const auto step : {TutorialStep::TutorialTalentAcquired, TutorialStep::TutorialItemEquipped})
+        meta.Tutorial().Reach(step);
+    Game().Menu()->Screen()->SelectedTab().Set(MainScreenTab::Equip);
+    Run(60);
+    const auto& weapon =
+        *Game().Menu()->MainMenuSceneView().Owner().GetComponentInChildren<EquipView>(true)->Slots.at(0);
+    EXPECT_TRUE(weapon.TutorialMark->ActiveInHierarchy());
+    meta.Tutorial().Reach(TutorialStep::TutorialItemUpgraded);
+    EXPECT_FALSE(weapon.TutorialMark->ActiveSelf());
+}
+
 TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
     MainScreenCtx& screen = *Game().Menu()->Screen();
     std::vector<glm::vec3> places[2];
