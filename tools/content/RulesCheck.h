@@ -1,9 +1,17 @@
 #pragma once
 #include <algorithm>
 
-#include "Rules.h"
+#include "Content.h"
 
-// What the checks of all rules have in common.
+// The parts of CheckRules, each in a file of its own.
+void CheckConstants(Content& content);
+void CheckHeroes(Content& content);  // and what they have
+void CheckEnemies(Content& content);
+void CheckChapters(Content& content);  // and events
+void CheckGoals(Content& content);     // what there is to do between the runs
+void CheckShops(Content& content);
+
+// What they have in common.
 class RulesCheck {
 public:
     explicit RulesCheck(Content& content) : _rules(content.Rules), _content(content) {}
