@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/services/IModalPresenter.h"
 #include "engine/ui/Button.h"
@@ -21,7 +21,7 @@ public:
     engine::Handle<engine::Label> Title, Message, Seconds;
     std::vector<engine::Handle<engine::Button>> Buttons;  // as many as a question may have answers
 };
-DESCRIBE(AlertView, Timer, Title, Message, Seconds, Buttons)
+COMPONENT(AlertView, Timer, Title, Message, Seconds, Buttons)
 
 // An alert of the system or a question of a service. Its result is the place of the pressed button.
 class AlertWindow final : public AWindow<AlertView, std::optional<int>, RootCtx> {

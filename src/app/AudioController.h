@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Routine.h"
 #include "services/IAudioController.h"
 
@@ -36,5 +37,6 @@ private:
     Flag _muteSounds, _muteMusic;
     std::vector<framework::Subscription> _following;
 };
+COMPONENT(AudioController)
 
 }  // namespace game

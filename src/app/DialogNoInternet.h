@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -13,7 +13,7 @@ public:
     engine::Handle<engine::Label> Description, TextButtonOk;
     engine::Handle<engine::Button> ButtonRestart;
 };
-DESCRIBE(DialogNoInternetView, Description, TextButtonOk, ButtonRestart)
+COMPONENT(DialogNoInternetView, Description, TextButtonOk, ButtonRestart)
 
 // Tells the player that the game couldn't start, and closes when they want to try again.
 class DialogNoInternet final : public AWindow<DialogNoInternetView> {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -13,7 +13,7 @@ public:
     engine::Handle<engine::Label> Description, TextButtonSkip, TextButtonOk;
     engine::Handle<engine::Button> ButtonContinue, ButtonUpdate;
 };
-DESCRIBE(DialogUpdateView, Description, TextButtonSkip, TextButtonOk, ButtonContinue, ButtonUpdate)
+COMPONENT(DialogUpdateView, Description, TextButtonSkip, TextButtonOk, ButtonContinue, ButtonUpdate)
 
 // Tells the player of a newer version of the game. It closes when they choose to do without; a version that
 // they have to install can't be refused. It speaks before any text has been loaded.

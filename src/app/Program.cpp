@@ -1,7 +1,6 @@
 #include "app/Program.h"
 
 #include "app/AlertWindow.h"
-#include "app/AppComponents.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
 #include "configuration/constants/Layers.h"
@@ -31,7 +30,6 @@ void Program::PrepareOnce() {
         configuration::Constants::Layers::SetNames();
         configuration::Constants::Layers::SetCollisions();
         framework::RegisterViews();
-        RegisterAppComponents();
         return true;
     }();
     (void)ready;

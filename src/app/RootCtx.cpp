@@ -14,6 +14,7 @@
 #include "configuration/resolver/LocalizationResolverService.h"
 #include "configuration/resolver/LogInResolverService.h"
 #include "engine/core/Log.h"
+#include "engine/platform/FramePace.h"
 #include "engine/scene/Frame.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/Tween.h"
@@ -48,8 +49,7 @@ RootCtx::RootCtx(RootView& view, game::ReferralCallbacks& referralCallbacks,
       _nodeUpdater(Add(Make<framework::NodeUpdaterSrv>())),
       _nodeFactories(Add(Make<framework::NodeFactories>(*_nodeUpdater))),
       _fsmNodeFactory(*this) {
-    constexpr int FramesPerSecond = 60;
-    Frame::Current().SetTargetRate(FramesPerSecond);
+    Frame::Current().SetTargetRate(engine::FluentRate);
     referralCallbacks.InjectLogger(_externalLogger);
     const auto timeScale = [](bool paused, float pace) { return paused ? 0 : pace; };
     framework::Derive(timeScale, _pauseService->Pause(), _pauseService->Pace)

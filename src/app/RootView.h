@@ -1,6 +1,6 @@
 #pragma once
 #include "app/AudioController.h"
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -21,6 +21,6 @@ public:
     float SplashFadeDuration = 0.5f;  // seconds
 };
 
-DESCRIBE(RootView, Audio, Loader, Splash, Spinner, LoaderProgress, Windows, Canvas, SplashFadeDuration)
+COMPONENT(RootView, Audio, Loader, Splash, Spinner, LoaderProgress, Windows, Canvas, SplashFadeDuration)
 
 }  // namespace game

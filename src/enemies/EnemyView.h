@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "run/IEnemyMarks.h"
 #include "run/hits/HitHandler.h"
@@ -68,7 +69,7 @@ private:
 
 DESCRIBE(EnemyView::AnimatorSettings, DieSpeed, MovementSpeed, JumpSpeed, ChaseSpeed, NormalizedAttackTime,
          HitAllowed)
-DESCRIBE(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOTE(Animator, "optional"),
+COMPONENT(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOTE(Animator, "optional"),
          HitHandler, NOTE(PushableHandler, "optional"), NOTE(HPBarPivot, "optional"),
          NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
          NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,

@@ -1,9 +1,9 @@
 #pragma once
 #include "configuration/view/PlayerViewConfiguration.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/Describe.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "run/hits/HitHandler.h"
 
@@ -33,9 +33,9 @@ public:
     // When in the attack clip the shot leaves, from 0 to 1. Set by EquipWeapon.
     float AttackNormalizedPoint = 0.5f;
 };
-DESCRIBE(PlayerView, CharacterController, Animator, HitHandler, NOTE(Renderer, "optional"), HighlightPoint,
-         HPBarPivot, ProjectileSpawnPoint, HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath,
-         DamageReceivedSound, BowAnimator, BoomerangAnimator, CrossbowAnimator)
+COMPONENT(PlayerView, CharacterController, Animator, HitHandler, NOTE(Renderer, "optional"), HighlightPoint,
+          HPBarPivot, ProjectileSpawnPoint, HealEffect, HealEffectBloodthrist, HealEffectOffset, SoundDeath,
+          DamageReceivedSound, BowAnimator, BoomerangAnimator, CrossbowAnimator)
 
 // Puts the weapon into his hand, in place of the one before, and lets him move as it is used.
 void EquipWeapon(PlayerView& player, const configuration::PlayerWeaponViewConfiguration::WeaponView& weapon);

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Describe.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "framework/ui/AUIView.h"
 
@@ -14,6 +14,6 @@ public:
     engine::Handle<engine::SceneObject> LevelRoot;  // the room is built below it
     engine::Handle<engine::SceneObject> PlayerSpawnPoint;
 };
-DESCRIBE(LevelSceneView, CameraRoot, MainCamera, LevelRoot, PlayerSpawnPoint)
+COMPONENT(LevelSceneView, CameraRoot, MainCamera, LevelRoot, PlayerSpawnPoint)
 
 }  // namespace game

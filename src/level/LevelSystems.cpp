@@ -48,83 +48,84 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
 LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const LevelStart& start,
                            IJourneyCtx& journey, IGameCtx& game, const configuration::ViewConfiguration& view,
                            const configuration::ConstantsTable& constants)
-    : AbilityTargets(level),
-      Projectiles(level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
+    : AbilityTargets(_steps, level),
+      Projectiles(_steps, level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
                   level.PlayerShieldsGuardRefComp(), level.PlayerPivotRefComp()),
-      AttackPostEffects(level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
+      AttackPostEffects(_steps, level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
                         game.GameConfig().Logic(), view.Enemies.SplashVFX,
                         [&level](const std::string& enemy, const glm::vec3& position) {
                             level.Enemies().SpawnAtPosition(enemy, position, false);
                         }),
-      Poison(level, constants.PoisonTick, journey.PoisonDamageMultiplier(),
+      Poison(_steps, level, constants.PoisonTick, journey.PoisonDamageMultiplier(),
              StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),
-      Flame(level, constants.FlameTick, journey.FireDamageMultiplier(),
+      Flame(_steps, level, constants.FlameTick, journey.FireDamageMultiplier(),
             StateEffect{level.EffectStarter(), view.Enemies.FlameEffect}),
-      Freeze(level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
+      Freeze(_steps, level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
              level.EffectStarter()),
       Bolt(
-          level, view.Enemies, journey.LightningDamageMultiplier(),
+          _steps, level, view.Enemies, journey.LightningDamageMultiplier(),
           [&level](const glm::vec3& position, float radius, std::uint32_t mask,
                    const ILevelTargets::OnTarget& action) {
               level.IterateTargetsAround(position, radius, mask, action);
           },
           level.EffectStarter()),
-      Saws(level.DisposeOnLevelCleared(), &level.Room().Pivot(), view.Saw.Get().get(),
+      Saws(_steps, level.DisposeOnLevelCleared(), &level.Room().Pivot(), view.Saw.Get().get(),
            level.Room().SawPaths(), FindSaws(level.Room().Pivot()), start.Level.SawSpeed),
-      Damage(level),
-      TriggerDamage(level.DisposeOnLevelCleared(), level.HitHandlerCache(), FindHarmful(level.Room().Pivot()),
-                    1.0f, start.Level.TriggersDamage),
+      Damage(_steps, level),
+      TriggerDamage(_steps, level.DisposeOnLevelCleared(), level.HitHandlerCache(),
+                    FindHarmful(level.Room().Pivot()), 1.0f, start.Level.TriggersDamage),
 
-      CharacterMovement(level),
-      CharacterJump(level, level.PushableHandlerCache()),
-      CharacterTeleport(level, level.EffectStarter()),
-      CharacterChase(level),
-      TrajectoryJump(level),
-      CharacterCharge(level),
-      CharacterRove(level),
-      Bounce(level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
-      BouncePush(level, view.Enemies.BouncePushCurve),
+      CharacterMovement(_steps, level),
+      CharacterJump(_steps, level, level.PushableHandlerCache()),
+      CharacterTeleport(_steps, level, level.EffectStarter()),
+      CharacterChase(_steps, level),
+      TrajectoryJump(_steps, level),
+      CharacterCharge(_steps, level),
+      CharacterRove(_steps, level),
+      Bounce(_steps, level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
+      BouncePush(_steps, level, view.Enemies.BouncePushCurve),
 
-      CameraFollow(level, start.Scene->CameraRoot),
-      UIRectFollow(level, start.Scene->MainCamera),
-      ScrollingCombatText(level, hud.View()->ScrollingCombatText, journey.ScrollingCombatTextPool(),
+      CameraFollow(_steps, level, start.Scene->CameraRoot),
+      UIRectFollow(_steps, level, start.Scene->MainCamera),
+      ScrollingCombatText(_steps, level, hud.View()->ScrollingCombatText, journey.ScrollingCombatTextPool(),
                           view.Hud.ScrollingCombatText, game.LocalizationService()),
-      HpBars(level),
-      SphereOverlap(level),
-      TargetsAiming(level, view.TargetMarker),
-      CharacterLookAt(level),
+      HpBars(_steps, level),
+      SphereOverlap(_steps, level),
+      TargetsAiming(_steps, level, view.TargetMarker),
+      CharacterLookAt(_steps, level),
 
-      RewardItems(level, game.GameConfig(), game.LocalizationService(), game.Audio(), *GraphicsRenderer,
-                  level.PlayerPivotRefComp(), constants.RewardReceiveTime,
+      RewardItems(_steps, level, game.GameConfig(), game.LocalizationService(), game.Audio(),
+                  *GraphicsRenderer, level.PlayerPivotRefComp(), constants.RewardReceiveTime,
                   [&level](const RewardDefinition& reward) {
                       level.ReceiveReward(reward);
                       level.StartShakeCameraActivity(CameraShakeSource::CriticalHit);
                   }),
       HealingItems(
-          level, view.Enemies, constants, level.PlayerPivotRefComp(),
+          _steps, level, view.Enemies, constants, level.PlayerPivotRefComp(),
           [&level](std::int32_t hp, HealingType type) { level.HealPlayer(static_cast<float>(hp), type); }),
-      ShadowBlobs(level, view.Enemies),
-      Trajectory(level, view.Enemies),
-      DestinationTrajectory(level),
-      VisualEffects(level, journey.VisualEffectsPool(), view.VisualEffects),
-      LandedBullets(level, BulletView(game).ProjectileMesh, BulletView(game).ProjectileMaterial,
+      ShadowBlobs(_steps, level, view.Enemies),
+      Trajectory(_steps, level, view.Enemies),
+      DestinationTrajectory(_steps, level),
+      VisualEffects(_steps, level, journey.VisualEffectsPool(), view.VisualEffects),
+      LandedBullets(_steps, level, BulletView(game).ProjectileMesh, BulletView(game).ProjectileMaterial,
                     constants.LandedBulletsTimeout),
-      NavigationPoint(level),
-      ShakeCamera(level, &start.Scene->MainCamera->Owner(), constants),
+      NavigationPoint(_steps, level),
+      ShakeCamera(_steps, level, &start.Scene->MainCamera->Owner(), constants),
 
-      Pathfind(level, *start.Layout->LevelSetObjectsConfig, &level.Room().Pivot(), start.Layout->Map),
-      PlayerShield(level, level, constants.PlayerInvincibilityEffectName),
+      Pathfind(_steps, level, *start.Layout->LevelSetObjectsConfig, &level.Room().Pivot(), start.Layout->Map),
+      PlayerShield(_steps, level, level, constants.PlayerInvincibilityEffectName),
       Waves(
-          level, start.Level,
+          _steps, level, start.Level,
           [&level, &constants](const WaveControllerSys::WaveSpawn& wave) {
               level.Enemies().SpawnGroup(wave.Enemies, constants.WaveMobSpawnDelaySec);
           },
           [&level] { return level.Enemies().IsEmpty(); }),
-      Experience(level, journey, hud),
-      EnemySuicide(level, level.PlayerPivotRefComp()),
-      FlyingSwords(level, level, level, level, game.GameConfig(), *engine::Platform::Current().Random),
+      Experience(_steps, level, journey, hud),
+      EnemySuicide(_steps, level, level.PlayerPivotRefComp()),
+      FlyingSwords(_steps, level, level, level, level, game.GameConfig(),
+                   *engine::Platform::Current().Random),
       Puddles(
-          level, level.HitHandlerCache(), Layers::MaskEnemy, level.PlayerPivotRefComp(),
+          _steps, level, level.HitHandlerCache(), Layers::MaskEnemy, level.PlayerPivotRefComp(),
           [&level, &constants](float scale) {
               const auto& hero = level.PlayerPivotRefComp().Val;
               return level.StartVisualEffectActivity(
@@ -134,64 +135,11 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
           [&level](HitHandler& target, std::int32_t damage, float timeout) {
               level.StartFlameActivity(&target, damage, timeout);
           }),
-      Push(level, constants.PushPower, constants.PushDuration),
-      ActivityQueue(level),
-      Animators(level),
+      Push(_steps, level, constants.PushPower, constants.PushDuration),
+      ActivityQueue(_steps, level),
+      Animators(_steps, level),
 
-      GraphicsRenderer(level, *VisualEffects, view.Projectiles),
-      CommandBufferRenderer(level, *VisualEffects, view.Projectiles, start.Scene->MainCamera) {}
-
-void LevelSystems::Update(float deltaTime) {
-    AbilityTargets->OnUpdate(deltaTime);
-    Projectiles->OnUpdate(deltaTime);
-    AttackPostEffects->OnUpdate(deltaTime);
-    Poison->OnUpdate(deltaTime);
-    Flame->OnUpdate(deltaTime);
-    Freeze->OnUpdate(deltaTime);
-    Bolt->OnUpdate(deltaTime);
-    Saws->OnUpdate(deltaTime);
-    Damage->OnUpdate(deltaTime);
-    TriggerDamage->OnUpdate(deltaTime);
-
-    CharacterMovement->OnUpdate(deltaTime);
-    CharacterJump->OnUpdate(deltaTime);
-    CharacterTeleport->OnUpdate(deltaTime);
-    CharacterChase->OnUpdate(deltaTime);
-    TrajectoryJump->OnUpdate(deltaTime);
-    CharacterCharge->OnUpdate(deltaTime);
-    CharacterRove->OnUpdate(deltaTime);
-    Bounce->OnUpdate(deltaTime);
-    BouncePush->OnUpdate(deltaTime);
-
-    CameraFollow->OnUpdate(deltaTime);
-    UIRectFollow->OnUpdate(deltaTime);
-    ScrollingCombatText->OnUpdate(deltaTime);
-    HpBars->OnUpdate(deltaTime);
-    SphereOverlap->OnUpdate(deltaTime);
-    TargetsAiming->OnUpdate(deltaTime);
-    CharacterLookAt->OnUpdate(deltaTime);
-
-    RewardItems->OnUpdate(deltaTime);
-    HealingItems->OnUpdate(deltaTime);
-    ShadowBlobs->OnUpdate(deltaTime);
-    Trajectory->OnUpdate(deltaTime);
-    DestinationTrajectory->OnUpdate(deltaTime);
-    VisualEffects->OnUpdate(deltaTime);
-    LandedBullets->OnUpdate(deltaTime);
-    NavigationPoint->OnUpdate(deltaTime);
-
-    Pathfind->OnUpdate(deltaTime);
-    PlayerShield->OnUpdate(deltaTime);
-    Waves->OnUpdate(deltaTime);
-    Experience->OnUpdate(deltaTime);
-    EnemySuicide->OnUpdate(deltaTime);
-    FlyingSwords->OnUpdate(deltaTime);
-    Puddles->OnUpdate(deltaTime);
-    Push->OnUpdate(deltaTime);
-    ActivityQueue->OnUpdate(deltaTime);
-
-    GraphicsRenderer->Render(deltaTime);
-    CommandBufferRenderer->Render(deltaTime);
-}
+      GraphicsRenderer(_steps, level, *VisualEffects, view.Projectiles),
+      CommandBufferRenderer(_steps, level, *VisualEffects, view.Projectiles, start.Scene->MainCamera) {}
 
 }  // namespace game

@@ -57,12 +57,19 @@ class LevelCtx;
 class LevelHudController;
 struct LevelStart;
 
-// A system held by value. It ends with `owner`.
+// What happens in each frame, one after the other.
+using FrameSteps = std::vector<std::function<void(float deltaTime)>>;
+
+// A system held by value. Its updates become the next step of a frame; it ends with `owner`.
 template <class T>
 class Held {
 public:
     template <class... Args>
-    explicit Held(framework::IDisposeProvider& owner, Args&&... args) : _system(std::forward<Args>(args)...) {
+    Held(FrameSteps& steps, framework::IDisposeProvider& owner, Args&&... args)
+        : _system(std::forward<Args>(args)...) {
+        if constexpr (requires { _system.OnUpdate(0.0f); }) {
+            steps.push_back([this](float deltaTime) { _system.OnUpdate(deltaTime); });
+        }
         // Without a count of its own: the memory belongs to whoever holds this.
         owner.AddDisposable(std::shared_ptr<framework::IDisposable>(std::shared_ptr<void>(), &_system));
     }
@@ -76,10 +83,14 @@ private:
 
 // What happens in a level by itself, in the order in which it happens within a frame.
 class LevelSystems {
+    FrameSteps _steps;  // first, as each system enters itself
+
 public:
     LevelSystems(LevelCtx& level, LevelHudController& hud, const LevelStart& start);
 
-    void Update(float deltaTime);
+    void Update(float deltaTime) {
+        for (const auto& step : _steps) step(deltaTime);
+    }
 
     // ---- who is there, and what hits him ----
     Held<AbilityTargetSys> AbilityTargets;

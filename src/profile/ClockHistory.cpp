@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/SecondsPerDay.h"
+
 namespace game {
 namespace {
 
 constexpr int64_t ShortStep = 600;  // longer ones are no play
 constexpr int64_t Patience = 600;
-constexpr int64_t Day = 86400;
 
 }  // namespace
 
@@ -37,7 +38,8 @@ int64_t ClockHistory::Withhold(int64_t from, int64_t to) {
     const int64_t withheld = std::min(to, _saved.PaidUntil) - from;
     if (withheld <= 0) return 0;
     _saved.Withheld += withheld;
-    if (_saved.Withheld >= Day || to >= _saved.PaidUntil) _saved.Withheld = _saved.PaidUntil = 0;
+    if (_saved.Withheld >= engine::SecondsPerDay || to >= _saved.PaidUntil)
+        _saved.Withheld = _saved.PaidUntil = 0;
     return withheld;
 }
 

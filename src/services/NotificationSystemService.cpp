@@ -9,29 +9,27 @@
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Platform.h"
 #include "framework/services/ILocalizationService.h"
+#include "framework/time/DateTimeExtensions.h"
 
 namespace game {
 namespace {
 
 using configuration::RowKey;
+using engine::SecondsPerDay;
 using namespace configuration::Constants::Notifications;
 
 constexpr std::int32_t MORNING = 8 * 3600, NIGHT = 22 * 3600;  // seconds of the day
-constexpr std::int64_t SECONDS_IN_DAY = 86400;
 constexpr std::int32_t Noon = 41400, Evening = 66600;  // 11:30 and 18:30, the hours of the daily reminders
 
 const engine::LocalCalendar& Calendar() { return engine::Platform::Current().Calendar; }
 std::int64_t Now() { return engine::Platform::Current().Clock->UnixTime(); }
-std::int64_t StartOfUtcDay(std::int64_t time) {
-    const std::int64_t second = time % SECONDS_IN_DAY;
-    return time - (second < 0 ? second + SECONDS_IN_DAY : second);
-}
 
 // "-1.02:30:00" is a day, two hours and a half ago.
 std::string FormatSpan(std::int64_t seconds) {
-    const std::int64_t all = std::abs(seconds), days = all / SECONDS_IN_DAY;
+    const std::int64_t all = std::abs(seconds), days = all / SecondsPerDay;
     char clock[16];
     std::snprintf(clock, sizeof clock, "%02d:%02d:%02d", int(all / 3600 % 24), int(all / 60 % 60),
                   int(all % 60));
@@ -175,12 +173,12 @@ void NotificationSystemService::PlanAbsence(const std::string& kind, int days) {
 
 void NotificationSystemService::PlanChest(const std::string& kind,
                                           NotificationFacts::Chest NotificationFacts::*which, Repeat repeat) {
-    constexpr std::int64_t TooFar = 16 * SECONDS_IN_DAY;
+    constexpr std::int64_t TooFar = 16 * SecondsPerDay;
     PlanIfEnabled(kind, [this, which, repeat](const Row& row) {
         const auto& chest = (*_facts).*which;
         if (_facts->maximumAvailableRaid.Get() < 1) return;
         const std::int64_t left = chest.secondsLeftToFree.Get();
-        const std::int64_t delay = chest.free.Get() || left <= 60 ? SECONDS_IN_DAY : left;
+        const std::int64_t delay = chest.free.Get() || left <= 60 ? SecondsPerDay : left;
         if (delay <= TooFar) QueueNotification(row, Now() + delay, repeat);
     });
 }
@@ -203,7 +201,7 @@ void NotificationSystemService::RefreshTimeReward() {
         }
         const std::int64_t missing = constants.TimeRewardMaxDuration - _facts->timeRewardDuration.Get();
         std::int64_t left = engine::Truncate(std::max(1.0f, static_cast<float>(missing)));
-        if (left < 3600) left += SECONDS_IN_DAY;
+        if (left < 3600) left += SecondsPerDay;
         QueueNotification(row, Now() + left, Repeat::Day);
     });
 }
@@ -211,7 +209,7 @@ void NotificationSystemService::RefreshTimeReward() {
 void NotificationSystemService::PlanEvent() {
     Plan(EVENT, [this](const Row& row) {
         if (_facts->eventsAvailable.Get())
-            QueueNotification(row, StartOfUtcDay(Now()) + SECONDS_IN_DAY, Repeat::Day);
+            QueueNotification(row, framework::GetDateTimestamp(Now()) + SecondsPerDay, Repeat::Day);
     });
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/services/IAttribution.h"
 #include "framework/lifetime/Ref.h"
 #include "framework/promises/Promise.h"
@@ -27,5 +28,6 @@ private:
     framework::Pending<Data> _conversionData;
     framework::Ref<ExternalLoggerService> _logger;
 };
+COMPONENT(ReferralCallbacks)
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/IMetaContext.h"
@@ -88,7 +89,9 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
             Run(3);
             ASSERT_FALSE(Screen().Windows().Open().empty()) << name;
             const std::string now = Describe(*Screen().Windows().Open().front());
-            if (round > 0) EXPECT_EQ(now, before) << name << " isn't as it was";
+            if (round > 0) {
+                EXPECT_EQ(now, before) << name << " isn't as it was";
+            }
             before = now;
             Run(30);
             owner->Dispose();
@@ -97,7 +100,9 @@ TEST_F(MainMenuTest, OpensAndClosesEveryWindowWithoutLeavingAnythingBehind) {
             EXPECT_FALSE(Screen().CheckInputBlocked()) << name;
             if (round == 1) live = framework::IDisposable::LiveCount();
         }
-        if (live > 0) EXPECT_EQ(framework::IDisposable::LiveCount(), live) << name;
+        if (live > 0) {
+            EXPECT_EQ(framework::IDisposable::LiveCount(), live) << name;
+        }
     }
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
@@ -282,6 +287,24 @@ TEST_F(MainMenuTest, DropsCoinsOneShowerAfterTheOther) {
     Run(240);
     EXPECT_FALSE(third.IsPending());
     EXPECT_EQ(coins.Drops->Children().size(), 3u) << "only the samples and the text are left";
+}
+
+TEST_F(MainMenuTest, DrawsFewerPicturesWhileNobodyTouchesItAndNothingMoves) {
+    const auto rate = [] { return engine::Frame::Current().TargetRate(); };
+    engine::UiSystem::Get().Wheel({0, 0}, {0, 0});
+    Run(240);
+    EXPECT_EQ(rate(), 60);
+    Run(600);
+    EXPECT_EQ(rate(), 30);
+    engine::UiSystem::Get().Wheel({0, 0}, {0, 0});
+    Run(1);
+    EXPECT_EQ(rate(), 60);
+    Run(600);
+    SettingsWindow(Screen())->Open(Screen());
+    Run(3);
+    EXPECT_EQ(rate(), 60) << "a window appears";
+    Run(120);
+    EXPECT_EQ(rate(), 30);
 }
 
 TEST_F(MainMenuTest, RollsThroughTheHeroesFromEndToEnd) {

@@ -4,7 +4,6 @@
 #include "engine/ui/TapArea.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/SceneTest.h"
-#include "hero/HeroComponents.h"
 #include "hero/input/JoystickOptions.h"
 #include "hero/input/JoystickSys.h"
 
@@ -31,7 +30,6 @@ protected:
     engine::DragArea& area() { return *view->DragHandler; }
 
     engine::Handle<engine::SceneObject> MakeView() {
-        RegisterHeroComponents();
         return Instantiate(R"(
             <area name="Joystick" size="1000 1000">
                 <JoystickView drag-handler="."/>

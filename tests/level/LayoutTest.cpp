@@ -2,7 +2,6 @@
 #include "configuration/rules/Enemies.h"
 #include "engine/RegisterComponents.h"
 #include "framework/SceneTest.h"
-#include "level/LevelComponents.h"
 #include "level/layout/LevelEnemiesConfig.h"
 #include "level/layout/LevelObjectsConfig.h"
 
@@ -37,7 +36,6 @@ protected:
     LayoutTest() {
         configuration::Constants::Layers::SetNames();
         engine::RegisterComponents();
-        RegisterLevelComponents();
         Write("layouts/tiles/set.xml", Tiles);
         level->SetPosition({100, 0, 0});
     }

@@ -41,7 +41,7 @@ void HeroBullets(benchmark::State& state) {
             bullets.CreateBullet(shot, "arrow");
         }
         bullets.OnUpdate(Step);
-        level.GraphicsProjectileRenderer().Render(Step);
+        level.GraphicsProjectileRenderer().OnUpdate(Step);
     };
     for (int i = 0; i < 600; ++i) step();
     const auto before = Allocations();

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "combat/CombatComponents.h"
 #include "combat/ShootingRange.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/Log.h"
@@ -71,7 +70,7 @@ public:
         for (auto& bullet : _bullets) bullet->Fly(Step);
         _range.Effects.OnUpdate(Step);
         engine::SceneSystem::Get().Update(Step);  // particles and trails
-        _range.Renderer->Render(Step);
+        _range.Renderer->OnUpdate(Step);
     }
 
 private:
@@ -108,7 +107,6 @@ private:
 void FlyShots(benchmark::State& state) {
     engine::UiSystem::Get().Open("build/art");
     engine::RegisterComponents();
-    RegisterCombatComponents();
     Volley volley(int(state.range(0)));
     for (int i = 0; i < 1200; ++i) volley.Frame();
     const auto before = Allocations();

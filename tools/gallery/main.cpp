@@ -11,7 +11,6 @@
 #include "Photos.h"
 #include "SampleRoom.h"
 #include "Sheet.h"
-#include "app/AppComponents.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
@@ -71,7 +70,6 @@ int main(int count, char** words) {
     UiSystem::Get().Open("build/art");
     configuration::Constants::Layers::SetNames();
     RegisterComponents();
-    game::RegisterAppComponents();  // figures carry what the game needs of them
     const Frame frame;
     int result = 2;
     try {

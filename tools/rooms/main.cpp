@@ -9,14 +9,12 @@
 
 #include "RoomCheck.h"
 #include "RoomPhoto.h"
-#include "combat/CombatComponents.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Text.h"
 #include "engine/render/Png.h"
 #include "engine/scene/Resources.h"
-#include "level/LevelComponents.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 
 namespace {
@@ -102,8 +100,6 @@ int Run(int count, char** words) {
     const std::string task = count > 1 ? words[1] : "";
     configuration::Constants::Layers::SetNames();
     engine::RegisterComponents();
-    game::RegisterCombatComponents();
-    game::RegisterLevelComponents();
     engine::Resources resources{engine::ContentFolder("content")};
     if (task == "check") return CheckAll(resources);
 

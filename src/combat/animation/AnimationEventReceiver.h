@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentTypes.h"
 #include "framework/lifetime/Event.h"
 
 namespace game {
@@ -29,5 +30,6 @@ private:
     double _triggerAttackNormalizedTime = 0;
     bool _hitAllowed = false;
 };
+COMPONENT(AnimationEventReceiver)
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -21,6 +21,6 @@ public:
         if (Text) Text->SetText(text);
     }
 };
-DESCRIBE(HpBarViewV2, Front, Trail, NOTE(Text, "optional"))
+COMPONENT(HpBarViewV2, Front, Trail, NOTE(Text, "optional"))
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/AUIView.h"
@@ -11,6 +11,6 @@ class ScrollingCombatTextViewV2 final : public framework::AUIView {
 public:
     engine::Handle<engine::Label> Text;
 };
-DESCRIBE(ScrollingCombatTextViewV2, Text)
+COMPONENT(ScrollingCombatTextViewV2, Text)
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Describe.h"
 #include "engine/render/ParticleEffect.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -23,6 +23,6 @@ private:
 
     engine::Handle<engine::ParticleEffect> _particles;
 };
-DESCRIBE(VisualEffectView, LockRotation)
+COMPONENT(VisualEffectView, LockRotation)
 
 }  // namespace game

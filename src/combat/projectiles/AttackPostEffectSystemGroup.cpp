@@ -4,10 +4,12 @@
 #include <cmath>
 
 #include "combat/feedback/VisualEffectsSys.h"
+#include "combat/projectiles/Archetypes.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/Describe.h"
 #include "engine/core/Directions.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
@@ -48,24 +50,12 @@ AttackPostEffectSystemGroup::AttackPostEffectSystemGroup(ILevelTargets& targets,
 
 void AttackPostEffectSystemGroup::ApplyPostEffect(const Effect& effect, const AttackPostEffectPlace& place) {
     if (IsDisposed()) return;
-    const bool hitTarget = place.End.Reason == ProjectileExpirationReason::HitTarget;
-    if (effect.Archetype == "DamageZone") {
-        StartDamageZone(effect, place);
-    } else if (effect.Archetype == "Splash") {
-        Splash(effect, place);
-    } else if (effect.Archetype == "Shrapnel" && !hitTarget) {
-        if (std::ranges::count(_underWay, &effect)) {
-            return ReportOnce(effect, "leads to itself at once");
-        }
-        _underWay.push_back(&effect);
-        engine::Guard("shrapnel", [&] { Scatter(effect, place); });
-        _underWay.pop_back();
-    } else if (effect.Archetype == "Spawn" && !hitTarget) {
-        _spawnEnemy(effect.SpawnEnemy, place.End.Position);
-    }
+#define APPLY(Kind) \
+    if (effect.Archetype == #Kind) return Kind(effect, place);
+    DESCRIBE_EACH(APPLY, ATTACK_POST_EFFECTS)
 }
 
-void AttackPostEffectSystemGroup::StartDamageZone(const Effect& effect, const AttackPostEffectPlace& place) {
+void AttackPostEffectSystemGroup::DamageZone(const Effect& effect, const AttackPostEffectPlace& place) {
     if (_damageZones->Count() >= MAX_DAMAGE_ZONES || effect.DamageZoneDuration <= 0) return;
     auto* zone = _damageZones->GetFreeObject();
     if (!zone) return;
@@ -96,6 +86,19 @@ void AttackPostEffectSystemGroup::Splash(const Effect& effect, const AttackPostE
                                 if (isMeant && place.OnTargetHit)
                                     place.OnTargetHit(target.Owner().Position());
                             });
+}
+
+void AttackPostEffectSystemGroup::Spawn(const Effect& effect, const AttackPostEffectPlace& place) {
+    if (place.End.Reason == ProjectileExpirationReason::HitTarget) return;
+    _spawnEnemy(effect.SpawnEnemy, place.End.Position);
+}
+
+void AttackPostEffectSystemGroup::Shrapnel(const Effect& effect, const AttackPostEffectPlace& place) {
+    if (place.End.Reason == ProjectileExpirationReason::HitTarget) return;
+    if (std::ranges::count(_underWay, &effect)) return ReportOnce(effect, "leads to itself at once");
+    _underWay.push_back(&effect);
+    engine::Guard("shrapnel", [&] { Scatter(effect, place); });
+    _underWay.pop_back();
 }
 
 // Back from where the shot flew: half a circle around the wall it hit, or a whole one for what is thrown.

@@ -50,10 +50,12 @@ public:
 
 private:
     class DamageZoneActivity;
-    void StartDamageZone(const Effect& effect, const AttackPostEffectPlace& place);
+    void DamageZone(const Effect& effect, const AttackPostEffectPlace& place);
     void Splash(const Effect& effect, const AttackPostEffectPlace& place);
-    void Scatter(const Effect& effect, const AttackPostEffectPlace& place);
+    void Shrapnel(const Effect& effect, const AttackPostEffectPlace& place);
+    void Spawn(const Effect& effect, const AttackPostEffectPlace& place);
 
+    void Scatter(const Effect& effect, const AttackPostEffectPlace& place);
     void ReportOnce(const Effect& effect, const char* fault);
 
     ILevelTargets& _targets;

@@ -80,7 +80,7 @@ void InstancedProjectileRendererService::Visit(
     }
 }
 
-void InstancedProjectileRendererService::Render(float deltaTime) {
+void InstancedProjectileRendererService::OnUpdate(float deltaTime) {
     if (IsDisposed()) return;
     Queue().Clear();
     _shadows.clear();

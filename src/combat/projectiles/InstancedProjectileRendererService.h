@@ -39,7 +39,7 @@ public:
     // All that is drawn now.
     void Visit(const engine::Callback<void(const IProjectileView&)>& visitor) const;
     // Once per frame, when everything has moved.
-    void Render(float deltaTime);
+    void OnUpdate(float deltaTime);
 
 protected:
     void OnDispose() override;

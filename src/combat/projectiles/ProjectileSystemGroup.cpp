@@ -1,6 +1,7 @@
 #include "combat/projectiles/ProjectileSystemGroup.h"
 
 #include "combat/projectiles/ArcProjectile.h"
+#include "combat/projectiles/Archetypes.h"
 #include "combat/projectiles/CloudProjectile.h"
 #include "combat/projectiles/JetProjectile.h"
 #include "combat/projectiles/MeteorProjectile.h"
@@ -13,6 +14,8 @@ namespace {
 // Ends where it begins, at once: for attacks that consist of what follows.
 class ProjectileInstantSystem final : public framework::ADisposable, public virtual IProjectileSystem {
 public:
+    ProjectileInstantSystem(const ProjectileSurroundings&, InstancedProjectileRendererService&) {}
+
     Activity SpawnProjectile(const ProjectileSpawn& shot, OnProjectileExpired onExpired, float) override {
         const glm::vec3 direction = engine::NormalizedOrZero(shot.To - shot.From);
         if (onExpired) onExpired({ProjectileExpirationReason::Lifetime, shot.From, direction});
@@ -28,19 +31,9 @@ ProjectileSystemGroup::ProjectileSystemGroup(ILevelTargets& targets,
                                              const PlayerShieldsGuardComp& shields,
                                              const PivotRefComp& hero) {
     const ProjectileSurroundings around{targets, shields, hero};
-    using framework::Make;
-    AddSystem("Arc", Make<ProjectileSystem<ArcProjectile>>(around, renderer));
-    AddSystem("Horizontal", Make<ProjectileSystem<HorizontalProjectile>>(around, renderer));
-    AddSystem("Meteor", Make<ProjectileSystem<MeteorProjectile>>(around, renderer));
-    AddSystem("Cloud", Make<ProjectileSystem<CloudProjectile>>(around, renderer));
-    AddSystem("Instant", Make<ProjectileInstantSystem>());
-    AddSystem("DamageJet", Make<ProjectileSystem<JetProjectile>>(around, renderer));
-    AddSystem("Tornado", Make<ProjectileSystem<TornadoProjectile>>(around, renderer));
-    AddSystem("Spiral", Make<ProjectileSpiralSystem>(around, renderer));
-}
-
-void ProjectileSystemGroup::AddSystem(const char* archetype, std::shared_ptr<IProjectileSystem> system) {
-    _systems.push_back({archetype, Add(std::move(system))});
+#define ADD_SYSTEM(Kind, ...) \
+    _systems.push_back({#Kind, Add(framework::Make<__VA_ARGS__>(around, renderer))});
+    PROJECTILE_FLIGHTS(ADD_SYSTEM)
 }
 
 Activity ProjectileSystemGroup::SpawnProjectile(const ProjectileSpawn& shot, OnProjectileExpired onExpired,

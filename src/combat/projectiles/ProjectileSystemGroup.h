@@ -23,8 +23,6 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    void AddSystem(const char* archetype, std::shared_ptr<IProjectileSystem> system);
-
     struct Archetype {
         std::string_view Name;
         framework::Ref<IProjectileSystem> System;

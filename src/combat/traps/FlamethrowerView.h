@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 
 namespace game {
@@ -16,7 +16,7 @@ public:
     float AttackAnimationSpeed = 1;
     std::string AttackSpeedAnimationName = "AttackSpeed", AttackAnimationName = "Attack";  // parameters
 };
-DESCRIBE(FlamethrowerView, Animator, ProjectileSpawnPoint, ProjectileBehaviour, ProjectileView,
-         AttackAnimationSpeed, AttackSpeedAnimationName, AttackAnimationName)
+COMPONENT(FlamethrowerView, Animator, ProjectileSpawnPoint, ProjectileBehaviour, ProjectileView,
+          AttackAnimationSpeed, AttackSpeedAnimationName, AttackAnimationName)
 
 }  // namespace game

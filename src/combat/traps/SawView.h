@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 
 namespace game {
@@ -9,6 +9,6 @@ class SawView : public engine::Component {
 public:
     engine::Handle<engine::SceneObject> Saw, To;  // the blade, and the far end of its way
 };
-DESCRIBE(SawView, Saw, To)
+COMPONENT(SawView, Saw, To)
 
 }  // namespace game

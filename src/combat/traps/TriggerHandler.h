@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "combat/traps/ITriggerHandler.h"
+#include "engine/scene/ComponentTypes.h"
 
 namespace game {
 
@@ -30,5 +31,6 @@ private:
     std::shared_ptr<ITriggerHandler> _triggerHandler;
     std::array<engine::Connection, 3> _reports;
 };
+COMPONENT(TriggerHandler, Damage)
 
 }  // namespace game

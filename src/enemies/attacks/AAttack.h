@@ -21,7 +21,7 @@ struct AttackParameters {
     const configuration::EnemiesTable::AttackPostEffect* AttackPostEffect = nullptr;  // optional
 };
 
-// A way to attack. Derive from it, say what one attack is, and list the class in EnemyAttacks.cpp.
+// A way to attack. Derive from it, say what one attack is, and list the class in Archetypes.h.
 class AAttack : public AEnemyBehaviour {
 public:
     using Row = configuration::EnemiesTable::Attack;

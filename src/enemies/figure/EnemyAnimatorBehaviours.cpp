@@ -1,5 +1,3 @@
-#include "enemies/figure/EnemyAnimatorBehaviours.h"
-
 #include <cmath>
 
 #include "combat/animation/AnimationEventReceiver.h"
@@ -64,9 +62,8 @@ class JumpBehaviour final : public engine::AnimatorBehaviour {
     bool _triggered = false;
 };
 
-}  // namespace
-
-void RegisterEnemyAnimatorBehaviours() {
+// Known to controllers before the program starts.
+const bool BehavioursAreKnown = [] {
     using engine::AnimatorBehaviour;
     AnimatorBehaviour::Register<AttackTrigger>("AttackTrigger");
     AnimatorBehaviour::Register<AttackFinished>("AttackFinished");
@@ -74,6 +71,8 @@ void RegisterEnemyAnimatorBehaviours() {
     AnimatorBehaviour::Register<DeathFinished>("DeathFinished");
     AnimatorBehaviour::Register<JumpBehaviour<&AnimationEventReceiver::TriggerJumpStarted>>("JumpStart");
     AnimatorBehaviour::Register<JumpBehaviour<&AnimationEventReceiver::TriggerJumpCompleted>>("JumpStop");
-}
+    return true;
+}();
 
+}  // namespace
 }  // namespace game

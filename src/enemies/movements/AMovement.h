@@ -11,7 +11,7 @@ struct MovementParameters {
     std::shared_ptr<const SpeedComp> MovementSpeed;
 };
 
-// A way to move. Derive from it, say what one step is, and list the class in EnemyMovements.cpp.
+// A way to move. Derive from it, say what one step is, and list the class in Archetypes.h.
 class AMovement : public AEnemyBehaviour {
 public:
     using Row = configuration::EnemiesTable::Movement;

@@ -80,15 +80,14 @@ private:
 };
 
 // Runs a function at the end of the block that it stands in.
-template <class F>
 class Finally {
 public:
-    explicit Finally(F function) : _function(std::move(function)) {}
+    explicit Finally(framework::Action function) : _function(std::move(function)) {}
     Finally(const Finally&) = delete;
     ~Finally() { _function(); }
 
 private:
-    F _function;
+    framework::Action _function;
 };
 
 }  // namespace game

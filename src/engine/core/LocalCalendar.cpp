@@ -5,11 +5,10 @@
 #include <filesystem>
 
 #include "engine/core/GameError.h"
+#include "engine/core/SecondsPerDay.h"
 
 namespace engine {
 namespace {
-
-constexpr std::int64_t Day = 86400;
 
 // The C library knows one zone at a time, the one that the environment names; without a name the device's.
 void Select(const std::string& zone) {
@@ -45,17 +44,17 @@ std::int32_t LocalCalendar::UtcOffset(std::int64_t unixTime) const {
 }
 
 std::int64_t LocalCalendar::DateOf(std::int64_t unixTime) const {
-    return FloorDivide(unixTime + UtcOffset(unixTime), Day);
+    return FloorDivide(unixTime + UtcOffset(unixTime), SecondsPerDay);
 }
 
 std::int32_t LocalCalendar::SecondOfDay(std::int64_t unixTime) const {
     const std::int64_t local = unixTime + UtcOffset(unixTime);
-    return static_cast<std::int32_t>(local - FloorDivide(local, Day) * Day);
+    return static_cast<std::int32_t>(local - FloorDivide(local, SecondsPerDay) * SecondsPerDay);
 }
 
 std::int64_t LocalCalendar::TimeOf(std::int64_t date, std::int32_t secondOfDay) const {
-    const std::int64_t local = date * Day + secondOfDay;
-    const std::int32_t before = UtcOffset(local - Day), after = UtcOffset(local + Day);
+    const std::int64_t local = date * SecondsPerDay + secondOfDay;
+    const std::int32_t before = UtcOffset(local - SecondsPerDay), after = UtcOffset(local + SecondsPerDay);
     const bool changed = UtcOffset(local - before) != before && UtcOffset(local - after) == after;
     return local - (changed ? after : before);
 }

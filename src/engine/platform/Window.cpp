@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <string_view>
 
 #include "engine/core/GameError.h"
 
@@ -29,6 +30,11 @@ Window::Window(const std::string& title) {
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
+    // Where nothing can be seen SDL takes this one by itself.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw GameError("There is no display here that could show the game");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -83,6 +89,12 @@ glm::ivec2 Window::Size() const {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(_window, &size.x, &size.y);
     return size;
+}
+
+float Window::DisplayRate() const {
+    SDL_DisplayMode mode;
+    const bool isKnown = SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &mode) == 0;
+    return isKnown && mode.refresh_rate > 0 ? float(mode.refresh_rate) : 60;
 }
 
 float Window::PixelDensity() const {

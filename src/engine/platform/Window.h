@@ -29,6 +29,8 @@ public:
     void PollEvents(IWindowEvents& events);
 
     glm::ivec2 Size() const override;
+    // Pictures that its display shows in a second.
+    float DisplayRate() const;
     // Pixels per unit of the positions in mouse events; above 1 on high-density screens.
     float PixelDensity() const;
     unsigned Framebuffer() const override { return 0; }

@@ -16,10 +16,18 @@ public:
         if (seconds > Interruption) return _now;
         _load += (seconds / allowed - _load) * 0.05f;
         _unchanged += seconds;
-        if (_load > 1.2f && _unchanged > 1 && _now > Coarsest) {
+        _strained = _load > 1.2f ? _strained + seconds : 0;
+        if (_strained > 1 && _now > Coarsest) {
+            if (_now == _finest) _loadOfFinest = _load;
             // What was too much a moment ago isn't tried again so soon: the picture must not flicker.
             if (_wasRaised) _patience = std::min(_patience * 2, 300.0f);
             Change(-Step);
+        } else if (_strained > 1 && _load > 0.9f * _loadOfFinest) {
+            // It isn't the pixels that take the time: they stay for a minute, or until there was ease.
+            const float load = _load;
+            Change(_finest - _now);
+            _load = load;
+            _strained = -60;
         } else if (_load < 1.05f && _unchanged > _patience && _now < _finest) {
             Change(Step);
         }
@@ -34,12 +42,14 @@ private:
         _now = std::clamp(_now + by, Coarsest, _finest);
         _wasRaised = by > 0;
         _load = 1;
-        _unchanged = 0;
+        _unchanged = _strained = 0;
     }
 
     float _finest, _now;
-    float _load = 1;       // share of the allowed time that frames take, smoothed
+    float _load = 1;  // share of the allowed time that frames take, smoothed
+    float _loadOfFinest = 0;
     float _unchanged = 0;  // seconds
+    float _strained = 0;   // seconds in which it was too much
     float _patience = 5;   // seconds of ease before it is drawn finer
     bool _wasRaised = false;
 };

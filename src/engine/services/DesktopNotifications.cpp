@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Desktop.h"
 
 namespace engine {
@@ -39,8 +40,7 @@ void DesktopNotifications::WaitFor(const std::string& id, double seconds, Notifi
         if (repeat == NotificationRepeat::None) {
             _pending.erase(found);
         } else {
-            constexpr double Day = 86400;
-            WaitFor(id, repeat == NotificationRepeat::Day ? Day : 7 * Day, repeat);
+            WaitFor(id, double(SecondsPerDay) * (repeat == NotificationRepeat::Day ? 1 : 7), repeat);
         }
     };
     _desktop.Later(deliver, seconds);

@@ -56,6 +56,13 @@ void TweenSystem::Insert(const Tween& sequence, double at, const Tween& tween) {
     children.insert(after, {tween._index, at});
 }
 
+bool TweenSystem::HasPassing() const {
+    return std::ranges::any_of(_running, [this](std::uint32_t index) {
+        const Record& record = _records[index];
+        return record.state == Record::State::Running && record.loops > 0;
+    });
+}
+
 void TweenSystem::Update(float deltaTime, float realDeltaTime) {
     for (std::size_t i = 0, count = _running.size(); i < count; ++i) {
         Record& record = _records[_running[i]];

@@ -16,6 +16,8 @@ public:
     void Update(float deltaTime, float realDeltaTime);
     void Clear();
     std::size_t Count() const { return _running.size(); }
+    // Whether there are others than those that go on for ever.
+    bool HasPassing() const;
 
 private:
     friend class Tween;

@@ -51,6 +51,7 @@ glm::vec2 UiSystem::ToWindow(glm::vec2 point) const {
 
 void UiSystem::Listen(Input& input) {
     _input = input.Pointer.Connect([this](const PointerEvent& event) {
+        _untouched = 0;
         const glm::vec2 at = ToCanvas(event.position);
         switch (event.phase) {
             case PointerPhase::Down: _touches.Press(event.pointer, at); break;
@@ -72,6 +73,7 @@ bool UiSystem::Remove(Canvas& canvas) {
 
 void UiSystem::Update(float seconds) {
     FirstClick::NextFrame();
+    _untouched += seconds;
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);
@@ -98,6 +100,7 @@ SceneObject* UiSystem::Hit(glm::vec2 point) const {
 }
 
 void UiSystem::Wheel(glm::vec2 point, glm::vec2 way) {
+    _untouched = 0;
     for (SceneObject* at = Hit(point); at; at = at->Parent()) {
         auto* view = at->GetComponent<ScrollView>();
         if (!view || !view->IsActiveAndEnabled()) continue;

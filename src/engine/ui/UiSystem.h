@@ -40,6 +40,8 @@ public:
     // Follows the fingers and the mouse of this input from now on.
     void Listen(Input& input);
     TouchSystem& Touches() { return _touches; }
+    // Real seconds since a finger, the mouse or its wheel did something.
+    float Untouched() const { return _untouched; }
 
     // Real seconds since the last frame, also while the game is paused.
     void Update(float seconds);
@@ -69,6 +71,7 @@ private:
     std::vector<Handle<Canvas>> _canvases;
     TouchSystem _touches{*this};
     Connection _input;
+    float _untouched = 0;
     Atlas _atlas;
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;

@@ -1,9 +1,9 @@
 #pragma once
-#include <cstdint>
+#include "engine/core/SecondsPerDay.h"
 
 namespace framework {
 
-constexpr std::int64_t SecondsPerDay = 86400;
+using engine::SecondsPerDay;
 
 // When the UTC day of a moment began; both in Unix seconds.
 constexpr std::int64_t GetDateTimestamp(std::int64_t unixTime) {

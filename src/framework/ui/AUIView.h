@@ -12,7 +12,7 @@ namespace framework {
 //         engine::Handle<engine::Label> Price;
 //         engine::Handle<engine::Button> Buy;
 //     };
-//     DESCRIBE(ShopView, Price, Buy)
+//     COMPONENT(ShopView, Price, Buy)
 //
 // The scene owns it; what is bound to it ends with it.
 class AUIView : public engine::Component {

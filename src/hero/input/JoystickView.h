@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -16,6 +16,6 @@ public:
     engine::Handle<engine::CanvasGroup> Look;          // faint at rest; optional
     engine::Handle<engine::DragArea> DragHandler;
 };
-DESCRIBE(JoystickView, Background, Stick, NOTE(Direction, "optional"), NOTE(Look, "optional"), DragHandler)
+COMPONENT(JoystickView, Background, Stick, NOTE(Direction, "optional"), NOTE(Look, "optional"), DragHandler)
 
 }  // namespace game

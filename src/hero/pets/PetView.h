@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/Animator.h"
-#include "engine/core/Describe.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 
 namespace game {
@@ -20,8 +20,8 @@ public:
     std::string SpeedIdleParameter = "SpeedIdle", SpeedAttackParameter = "SpeedAttack",
                 SpeedMovementParameter = "SpeedMovement", MoveParameter = "Move", AttackParameter = "Attack";
 };
-DESCRIBE(PetView, CharacterController, Animator, NOTE(ProjectileSpawn, "optional"), NormalizedAttackTime,
-         SpeedIdle, SpeedMovement, AttackClip, SpeedIdleParameter, SpeedAttackParameter,
-         SpeedMovementParameter, MoveParameter, AttackParameter)
+COMPONENT(PetView, CharacterController, Animator, NOTE(ProjectileSpawn, "optional"), NormalizedAttackTime,
+          SpeedIdle, SpeedMovement, AttackClip, SpeedIdleParameter, SpeedAttackParameter,
+          SpeedMovementParameter, MoveParameter, AttackParameter)
 
 }  // namespace game

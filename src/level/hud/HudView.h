@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -41,7 +41,7 @@ public:
     engine::Handle<ShortMessage> Message;
     engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
-DESCRIBE(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
+COMPONENT(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
          ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
          AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Message, Splash)
 

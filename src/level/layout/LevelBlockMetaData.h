@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentTypes.h"
 #include "run/grid/LevelKinds.h"
 
 namespace game {
@@ -17,5 +18,6 @@ public:
     Cells On = Cells::All;
 };
 DESCRIBE_ENUM(LevelBlockMetaData::Cells, All, Even, Odd)
+COMPONENT(LevelBlockMetaData, Kind, Width, Length, Share, Turn, On)
 
 }  // namespace game

@@ -10,6 +10,24 @@
 #include "level/layout/LevelBlockMetaData.h"
 
 namespace game {
+namespace {
+
+// Stands on top of a tile set's file.
+struct LevelGridPivot final : engine::Component {
+    std::string SceneName;
+    glm::vec2 CellScale{1};
+    glm::vec3 GridOffset{0};
+};
+COMPONENT(LevelGridPivot, SceneName, CellScale, GridOffset)
+
+// What most pieces are.
+const bool PiecesAreKnown = [] {
+    engine::ComponentTypes::AddElement("piece", {"LevelBlockMetaData", "Figure"});
+    engine::ComponentTypes::AddElement("solid-piece", {"LevelBlockMetaData", "Figure", "BoxCollider"});
+    return true;
+}();
+
+}  // namespace
 
 std::shared_ptr<const LevelSetObjectsConfig> LevelSetObjectsConfig::Load(engine::Resources& resources,
                                                                          const std::string& path) {

@@ -45,12 +45,4 @@ private:
     std::shared_ptr<const engine::Template> _file;  // holds the pieces
 };
 
-// Stands on top of a tile set's file.
-class LevelGridPivot : public engine::Component {
-public:
-    std::string SceneName;
-    glm::vec2 CellScale{1};
-    glm::vec3 GridOffset{0};
-};
-
 }  // namespace game

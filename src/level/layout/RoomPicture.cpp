@@ -108,9 +108,9 @@ void RoomPicture::ReadRow(std::string_view line, std::size_t number) {
 
 void RoomPicture::CheckOnce(char letter, const char* name) const {
     const auto found = FindAll(letter);
-    const std::string wanted = std::string("; allowed: one ") + letter;
-    if (found.empty()) throw Error(_firstLine, 1, std::string("the room has no ") + name + wanted);
-    if (found.size() > 1) throw Error(found[1], std::string("a second ") + name + wanted);
+    const std::string wanted = name + std::string("; allowed: one ") + letter;
+    if (found.empty()) throw Error(_firstLine, 1, "the room has no " + wanted);
+    if (found.size() > 1) throw Error(found[1], "a second " + wanted);
 }
 
 void RoomPicture::CheckGates() const {

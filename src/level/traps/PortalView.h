@@ -1,7 +1,7 @@
 #pragma once
 #include "combat/traps/TriggerHandler.h"
-#include "engine/core/Describe.h"
 #include "engine/render/ParticleEffect.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 
 namespace game {
@@ -12,6 +12,6 @@ public:
     std::int32_t Group = 0;  // both have the same
     engine::Handle<engine::ParticleEffect> ParticleSystem;
 };
-DESCRIBE(PortalView, Group, ParticleSystem)
+COMPONENT(PortalView, Group, ParticleSystem)
 
 }  // namespace game

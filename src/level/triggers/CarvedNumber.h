@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -11,5 +12,6 @@ public:
     // Characters other than digits leave a gap.
     void SetText(std::string_view text);
 };
+COMPONENT(CarvedNumber)
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "combat/traps/ITriggerHandler.h"
+#include "engine/scene/ComponentTypes.h"
 #include "framework/reactive/ReactiveProperty.h"
 
 namespace game {
@@ -28,5 +29,6 @@ private:
     Checker _checker;
     std::array<engine::Connection, 3> _reports;
 };
+COMPONENT(LevelFinalTriggerHandler)
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "level/triggers/CarvedNumber.h"
 #include "level/triggers/LevelFinalTriggerHandler.h"
@@ -15,7 +15,7 @@ public:
     engine::Handle<engine::SceneObject> BossGate;  // shown when a boss waits behind it
     engine::Handle<LevelFinalTriggerHandler> FinalTrigger;
 };
-DESCRIBE(LevelGatesView, Opened, Closed, OpenedEffectPivot, NOTE(LevelNumber, "optional"),
-         NOTE(BossGate, "optional"), FinalTrigger)
+COMPONENT(LevelGatesView, Opened, Closed, OpenedEffectPivot, NOTE(LevelNumber, "optional"),
+          NOTE(BossGate, "optional"), FinalTrigger)
 
 }  // namespace game

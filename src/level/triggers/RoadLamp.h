@@ -2,8 +2,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/Describe.h"
 #include "engine/render/Figure.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 
@@ -30,6 +30,6 @@ protected:
 private:
     std::shared_ptr<const engine::Look> _look;
 };
-DESCRIBE(RoadLamp, Lit, Flame)
+COMPONENT(RoadLamp, Lit, Flame)
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/SecondsPerDay.h"
 #include "framework/reactive/ReactiveExtensions.h"
 #include "profile/ProfileServices.h"
 
@@ -54,7 +55,7 @@ void EventsState::Unlock(int32_t maximumAvailableRaidIndex) {
 }
 
 void EventsState::Update() {
-    const int64_t day = _services.Today.Get().Date * 86400;
+    const int64_t day = _services.Today.Get().Date * engine::SecondsPerDay;
     if (day > _lastAdsSeen) _adsRemain.Set(_services.Rules.Constants.TicketsAdsTimes);
     // The day that a fast clock showed brings no ads a second time, but isn't waited for either.
     if (day > _lastAdsSeen || _services.Clock.IsSettled()) _lastAdsSeen = day;

@@ -4,6 +4,7 @@
 
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/core/Text.h"
 #include "profile/ProfileServices.h"
 
@@ -19,7 +20,7 @@ int32_t LeagueState::PlayerPlace() const {
 // Midnight in Greenwich, moved by the player's time zone.
 int64_t LeagueState::StartOfToday() const {
     const TimeInfo& now = _services.Time.Get();
-    return now.Timestamp() - now.Timestamp() % 86400 + now.TimezoneOffset();
+    return now.Timestamp() - now.Timestamp() % engine::SecondsPerDay + now.TimezoneOffset();
 }
 
 void LeagueState::TryStart(const std::string& playerName) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/OrderedMap.h"
+#include "engine/core/SecondsPerDay.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/Award.h"
 #include "profile/Enumerations.h"
@@ -60,7 +61,7 @@ private:
     std::optional<LeagueSnapshot> Store() const;
     void Restore(const LeagueSnapshot* saved, const std::string& playerName);
 
-    int64_t Duration() const { return _league->DurationDays * int64_t{86400}; }
+    int64_t Duration() const { return _league->DurationDays * engine::SecondsPerDay; }
     int64_t StartOfToday() const;
     void Refresh();
     void Rank(int64_t passed);  // seconds since the start

@@ -5,6 +5,7 @@
 #include "configuration/parser/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/LocalCalendar.h"
+#include "engine/core/SecondsPerDay.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -51,7 +52,7 @@ void WishRewardState::SetCreatedDate(int64_t moment) {
     _createdDate = moment;
     _availableAt = 0;
     if (moment == 0) return;
-    constexpr int32_t day = 86400;
+    constexpr auto day = static_cast<int32_t>(engine::SecondsPerDay);
     const int32_t offset = std::max(0, _wish.Get()->Offset);
     const int64_t date = _services.Calendar.DateOf(moment) + 1 + offset / day;
     _availableAt = _services.Calendar.TimeOf(date, offset % day);

@@ -1,6 +1,10 @@
 #include "run/hits/HitHandler.h"
 
+#include "engine/scene/ComponentTypes.h"
+
 namespace game {
+
+COMPONENT(HitHandler)
 
 bool HitHandler::Hit(const HitInfo& info) { return _handler && _handler->OnHit(info); }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "run/hits/HitHandler.h"
 #include "run/hits/PushableHandlerBehaviour.h"
 
@@ -22,6 +22,6 @@ private:
     engine::Handle<HitHandler> _source;
     engine::Handle<PushableHandlerBehaviour> _pushable;
 };
-DESCRIBE(HitHandlerProxy, ClampHitBoxModification)
+COMPONENT(HitHandlerProxy, ClampHitBoxModification)
 
 }  // namespace game

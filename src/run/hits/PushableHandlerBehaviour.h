@@ -2,6 +2,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentTypes.h"
 #include "framework/lifetime/Lent.h"
 
 namespace game {
@@ -24,5 +25,6 @@ public:
 private:
     framework::Lent<IPushBackHandler> _handler;
 };
+COMPONENT(PushableHandlerBehaviour)
 
 }  // namespace game

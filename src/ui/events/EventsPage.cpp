@@ -2,6 +2,7 @@
 
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/SecondsPerDay.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/events/EventsController.h"
@@ -24,7 +25,7 @@ namespace game {
 namespace {
 
 constexpr Show::TimeTexts StartTime{"tab-events-starts-in-d", "tab-events-starts-in-h"};
-constexpr std::int32_t Soon = 5 * 24 * 60 * 60;  // seconds
+constexpr std::int64_t Soon = 5 * engine::SecondsPerDay;
 constexpr Show::TimeTexts EndTime{"tab-events-ends-in-d", "tab-events-ends-in-h"};
 
 struct EventCardView final : View {

@@ -13,6 +13,7 @@
 #include "services/AudioSystem.h"
 #include "services/PushNotificationService.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/menu/MenuRest.h"
 
 namespace game {
 
@@ -32,6 +33,7 @@ MainMenuCtx::MainMenuCtx(IGameCtx& game, engine::Handle<game::MainMenuSceneView>
     root.HideSplash();
     root.HideLoader();
     game.Audio().PlayMenuMusic();
+    Add(framework::Make<MenuRest>(root));
 }
 
 bool MainMenuCtx::StartTutorial() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "engine/ui/Greyscale.h"
@@ -52,7 +53,8 @@ struct PassView final : View {
 COMPONENT(PassView, Season, Title, Description, Timer, Level, Kills, Endless, Progress, Levels, EndlessReward,
           EndlessCount, Scroll, Purchase, Upgrade, Resources, Skip)
 
-constexpr Show::TimeTexts SeasonTime{"battlepass-ends-days-n", "battlepass-ends-hours-n", 24 * 60 * 60 + 1};
+constexpr Show::TimeTexts SeasonTime{"battlepass-ends-days-n", "battlepass-ends-hours-n",
+                                     engine::SecondsPerDay + 1};
 
 // The season: its levels, and what each brings to everybody and to those who bought the pass.
 class BattlePassContext final : public MainWindow<PassView> {

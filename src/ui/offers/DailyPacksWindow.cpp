@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/core/SecondsPerDay.h"
 #include "engine/ui/Toggle.h"
 #include "meta/shop/DailyPacksController.h"
 #include "profile/packs/DailyPacksState.h"
@@ -19,7 +20,7 @@ struct DailyPacksView final : View {
 COMPONENT(DailyPacksView, Title, Timer, Tabs, Daily, Weekly, DailyNews, WeeklyNews, Packs)
 
 constexpr Show::TimeTexts PacksTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
-                                    24 * 60 * 60 + 1};
+                                    engine::SecondsPerDay + 1};
 
 // What is sold today, and what is sold this week.
 class DailyPacksContext final : public MainWindow<DailyPacksView> {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/core/SecondsPerDay.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/shop/LadderPacksController.h"
@@ -26,7 +27,7 @@ struct LadderView final : View {
 COMPONENT(LadderView, Resources, Timer, Packs, Scroll)
 
 constexpr Show::TimeTexts LadderTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
-                                     24 * 60 * 60 + 1};
+                                     engine::SecondsPerDay + 1};
 
 // Packs that are bought one after the other, step by step.
 class LadderContext final : public MainWindow<LadderView> {

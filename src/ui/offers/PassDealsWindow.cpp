@@ -1,4 +1,5 @@
 #include "engine/core/Numbers.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Platform.h"
 #include "meta/battlepass/BattlePassController.h"
 #include "profile/TimeInfo.h"
@@ -56,7 +57,8 @@ struct PassDealsView final : View {
 };
 COMPONENT(PassDealsView, Title, Timer, Season, Deals)
 
-constexpr Show::TimeTexts DealsTime{"battle-pass-ends-days", "battle-pass-ends-hours", 24 * 60 * 60 + 1};
+constexpr Show::TimeTexts DealsTime{"battle-pass-ends-days", "battle-pass-ends-hours",
+                                    engine::SecondsPerDay + 1};
 
 // Sells the pass of the season, in one kind or another. It closes when one is bought.
 class PassDealsContext final : public MainWindow<PassDealsView> {

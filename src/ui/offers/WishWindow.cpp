@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "engine/core/SecondsPerDay.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/shop/WishRewardsController.h"
 #include "profile/wishes/WishRewardState.h"
@@ -26,7 +27,8 @@ struct WishView final : View {
 };
 COMPONENT(WishView, Choice, Waiting, Rewards, Wished, Hint, Remain, Accept, ButtonAccept)
 
-constexpr Show::TimeTexts WishTime{"wish-rewards-ends-days", "wish-rewards-ends-hours", 24 * 60 * 60 + 1};
+constexpr Show::TimeTexts WishTime{"wish-rewards-ends-days", "wish-rewards-ends-hours",
+                                   engine::SecondsPerDay + 1};
 
 // The player wishes for one of a few gifts, waits for it, and gets it.
 class WishContext final : public MainWindow<WishView> {

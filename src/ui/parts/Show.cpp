@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "configuration/view/UIViewConfiguration.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "framework/ui/LocalizedText.h"
@@ -15,7 +16,7 @@ using engine::Label;
 
 namespace {
 
-constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = engine::SecondsPerDay;
 
 }  // namespace
 

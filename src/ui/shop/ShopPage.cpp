@@ -1,4 +1,5 @@
 #include "configuration/rules/Shop.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TweenAnimation.h"
 #include "framework/lifetime/DeferredDisposable.h"
@@ -116,11 +117,10 @@ private:
     }
 
     void ShowChests(const ShopView& view, Scope& scope) {
-        constexpr std::int64_t Day = 24 * 60 * 60;
-        ShowChest(view.Silver, Chest::Silver, Day + 1, scope);
-        ShowChest(view.Golden, Chest::Golden, Day + 1, scope);
+        ShowChest(view.Silver, Chest::Silver, engine::SecondsPerDay + 1, scope);
+        ShowChest(view.Golden, Chest::Golden, engine::SecondsPerDay + 1, scope);
         ShowChest(view.Obsidian, Chest::Obsidian, 1, scope);
-        ShowChest(view.Materials, Chest::Materials, Day + 1, scope);
+        ShowChest(view.Materials, Chest::Materials, engine::SecondsPerDay + 1, scope);
         SellChest(view.ObsidianPack, Chest::ObsidianPack, scope);
         for (const auto lot : {view.Silver, view.Golden, view.Obsidian, view.Materials})
             Subscribe(lot->Buy->Button->Clicked, scope, [this, &view] { PointAt(view, {}); });

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "configuration/rules/RowKey.h"
+#include "engine/core/SecondsPerDay.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/Order.h"
@@ -11,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr Show::TimeTexts NewOrdersTime{"innkeeper-orders-refresh-days", "innkeeper-orders-refresh-hours",
-                                        24 * 60 * 60 + 1};
+                                        engine::SecondsPerDay + 1};
 
 struct TrophyView final : View {
     Handle<AwardEntryUIView> Cell;

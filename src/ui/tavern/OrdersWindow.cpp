@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/core/SecondsPerDay.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/tavern/InnkeeperController.h"
@@ -13,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr Show::TimeTexts OrderTime{"innkeeper-single-order-refresh-days",
-                                    "innkeeper-single-order-refresh-hours", 24 * 60 * 60 + 1};
+                                    "innkeeper-single-order-refresh-hours", engine::SecondsPerDay + 1};
 
 struct OrderCardView final : View {
     Handle<OrderView> Order;

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Surroundings.h"
-#include "combat/CombatComponents.h"
 #include "combat/feedback/CameraFollowSys.h"
 #include "combat/feedback/HpBarSys.h"
 #include "combat/feedback/ScrollingCombatTextSys.h"
@@ -13,6 +12,7 @@
 #include "configuration/view/VisualEffectsViewConfiguration.h"
 #include "engine/RegisterComponents.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/TestContext.h"
@@ -30,7 +30,6 @@ class FeedbackTest : public testing::Test {
 protected:
     FeedbackTest() {
         engine::RegisterComponents();
-        RegisterCombatComponents();
         configuration::Constants::Layers::SetNames();
         engine::UiSystem::Get().Open(PROJECT_FOLDER "/build/art");
     }
@@ -218,6 +217,21 @@ TEST_F(FeedbackTest, EffectsPlayToTheirEndAndAreUsedAgain) {
     EXPECT_THAT(log.lines, ElementsAre(testing::HasSubstr("Visual effect with name fyre was not found")));
     effects.Dispose();
     EXPECT_FALSE(burning);
+    pool.Dispose();
+}
+
+TEST_F(FeedbackTest, ShortEffectsOfAKindShareOneObject) {
+    configuration::VisualEffectsViewConfiguration config;
+    config.Entries = {{"hit", TemplateAsset("templates/Effects/hit"), 2},
+                      {"fire", TemplateAsset("templates/Effects/fire")}};
+    SceneObjectPool<VisualEffectView> pool("[Effects]");
+    VisualEffectsSys effects(pool, config);
+    const auto objects = [] { return engine::SceneSystem::Get().Root().Children().size(); };
+    effects.ShowVisualEffect("hit", {{}, {1, 2, 3}});
+    const auto one = objects();
+    for (int i = 0; i < 5; ++i) effects.ShowVisualEffect("hit", {{}, {1, 2, 3}});
+    EXPECT_EQ(objects(), one);
+    effects.Dispose();
     pool.Dispose();
 }
 

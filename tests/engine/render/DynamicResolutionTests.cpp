@@ -29,5 +29,19 @@ TEST(DynamicResolution, FindsWhatTheDeviceCanDrawAndRarelyAsksForMore) {
     EXPECT_EQ(now, 1);
 }
 
+// A slow display, or a busy processor: coarser pictures take as long.
+TEST(DynamicResolution, StaysFineWhereCoarserPicturesAreNoFaster) {
+    DynamicResolution resolution(1);
+    int fine = 0;
+    for (int frame = 0; frame < 30 * 600; ++frame) fine += resolution.Next(1 / 30.0f, 1 / 60.0f) == 1;
+    EXPECT_GT(fine, 30 * 500) << "in ten minutes";
+
+    // Coarser ones are faster, but not enough: that is still better.
+    DynamicResolution weak(1);
+    float now = 1;
+    for (int frame = 0; frame < 2000; ++frame) now = weak.Next(now * now / 10, 1 / 60.0f);
+    EXPECT_EQ(now, 0.5f);
+}
+
 }  // namespace
 }  // namespace engine

@@ -107,7 +107,7 @@ TEST_F(SceneDrawingTest, TextStandsAroundItsObjectWithItsOutline) {
     const auto object = SceneObject::Create("Number");
     object->SetPosition({2, 1, 2});
     auto& text = object->AddComponent<TextRenderer>();
-    text.Text = "I";
+    text.Text = 'I';
     text.Size = 6;
     text.Colour = {0, 0, 1, 1};
     text.OutlineColour = {1, 0, 0, 1};

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Describe.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -24,7 +24,7 @@ public:
     Handle<engine::Label> Title;
     Handle<engine::Button> Done;
 };
-DESCRIBE(QuestView, Title, Done)
+COMPONENT(QuestView, Title, Done)
 
 class QuestCtx final : public ASimpleNodeCtx {
 public:

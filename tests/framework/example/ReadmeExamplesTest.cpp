@@ -25,7 +25,6 @@ std::vector<std::string> Examples(const std::string& language) {
 
 struct ReadmeExamples : SceneTest {
     ReadmeExamples() {
-        engine::ComponentTypes::Add<QuestView>("QuestView");
         Write("quests.xml", Examples("xml").at(0));
         resources.Load<engine::Template>("quests")->Prototype();  // kept for all copies
     }

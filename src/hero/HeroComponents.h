@@ -1,8 +1,0 @@
-#pragma once
-
-namespace game {
-
-// Makes the components of heroes, pets and the stick known to templates.
-void RegisterHeroComponents();
-
-}  // namespace game
