@@ -70,10 +70,11 @@ private:
 DESCRIBE(EnemyView::AnimatorSettings, DieSpeed, MovementSpeed, JumpSpeed, ChaseSpeed, NormalizedAttackTime,
          HitAllowed)
 COMPONENT(EnemyView, CharacterController, NOTE(HitBox, "optional"), Renderer, NOTE(Animator, "optional"),
-         HitHandler, NOTE(PushableHandler, "optional"), NOTE(HPBarPivot, "optional"),
-         NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
-         NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,
-         VFXScale, HitEffect, HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX, VanishesAtLoss,
-         UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis, BounceScaleCurve)
+          HitHandler, NOTE(PushableHandler, "optional"), NOTE(HPBarPivot, "optional"),
+          NOTE(ProjectileSpawnPoint, "optional"), AnimationSettings, ObstacleCheckHeight,
+          NearbyPlayerCheckHeight, BulletLandedHeight, HpBarHeightOffset, TargetMarkerSize, FreezeMarkerSize,
+          VFXScale, HitEffect, HitEffectCritical, DeadSound, HitEffectOffset, TeleportationVFX,
+          VanishesAtLoss, UseDefaultBounceSettings, UseScaleBounce, UsePushableBounce, BounceScaleAxis,
+          BounceScaleCurve)
 
 }  // namespace game

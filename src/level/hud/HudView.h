@@ -42,7 +42,7 @@ public:
     engine::Handle<engine::Picture> Splash;  // covers the room's first moment
 };
 COMPONENT(HudView, HPBars, ScrollingCombatText, Joystick, MenuButton, Windows, Coins, ExperienceBar,
-         ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
-         AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Message, Splash)
+          ExperienceFill, LevelText, BossBar, BossFill, BossTrail, Wave, WaveCounter, WaveCooldown,
+          AbilityTooltip, AbilityName, AbilityDescription, Hint, HintArrow, HintText, Message, Splash)
 
 }  // namespace game

@@ -52,7 +52,7 @@ TEST_F(TimingTest, AnEnemyEndsHimselfNearTheHeroOrAfterAWhileButNotWithTheLevel)
     const Activity killed = watch('k', 9, 0, 0);
     watch('g', 9, 0, 0);
     enemies.back()->object->Destroy();  // as at the end of a level
-    system.OnUpdate(5);  // nobody to wait for
+    system.OnUpdate(5);                 // nobody to wait for
     EXPECT_EQ(ended, "");
     hero.Val = SceneObject::Create("hero");
     system.OnUpdate(0.5f);
