@@ -4,8 +4,7 @@ namespace configuration {
 
 DESCRIPTION(UIViewConfiguration::ColorSettings, RTFPositive, RTFNegative, RTFNeutral, Positive, Negative,
             Neutral)
-DESCRIPTION(UIViewConfiguration::DialogItemSettings, LevelUpPunchScale, LevelUpAnimationPunchDuration,
-            LevelUpShakeOffset, LevelUpShakeDuration)
+DESCRIPTION(UIViewConfiguration::DialogItemSettings, LevelUpPunchScale, LevelUpAnimationPunchDuration)
 DESCRIPTION(UIViewConfiguration, DefaultItem, DefaultMaterial, DefaultHide, DefaultPotion,
             DefaultInnkeeperRecipe, DefaultTalent, DefaultPromotion, DefaultAbility, DefaultRaid,
             DefaultEventBackground, DefaultHeroPortrait, DefaultHeroPortraitThumb, DefaultLeagueIcon, Coin,
