@@ -6,7 +6,7 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 # What each chapter asks for. Somebody who never pays loses his first run through a new one about half of the time, and
 # needs two to six in all ("tools/run year fight" shows it); Hard begins where Normal ends.
 STRENGTH = [1, 1.6, 2.3, 3.1, 3.5, 4.15]
-STRENGTH_ON_HARD = [5.6, 5.9, 6.4, 7, 7.6, 8.3]
+STRENGTH_ON_HARD = [5.6, 5.7, 6.3, 6.8, 7, 7.7]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -36,7 +36,7 @@ def enemy_health(stage):
 
 # Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
 # tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
-HARD_DAMAGE = [0.6, 0.5, 0.35, 0.2, 0.2, 0.4]
+HARD_DAMAGE = [0.6, 0.5, 0.35, 0.2, 0.15, 0.4]
 
 
 def enemy_damage(stage, chapter=0, hard=False):
