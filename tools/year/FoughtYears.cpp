@@ -14,9 +14,10 @@
 #include "drive/RunWatch.h"
 #include "engine/core/GameError.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/ui/Button.h"
 #include "journey/JourneyCtx.h"
-#include "journey/dialogs/PlayerDeadView.h"
 #include "meta/EagerPlayer.h"
+#include "ui/window/Windows.h"
 
 namespace {
 
@@ -65,10 +66,15 @@ private:
 // ---- a fight
 
 // The question whether he wants to go on, while it is asked.
-const game::PlayerDeadView* FindQuestion() {
-    std::vector<game::PlayerDeadView*> open;
-    engine::SceneSystem::Get().Root().GetComponentsInChildren(open);
-    return open.empty() ? nullptr : open.front();
+const engine::SceneObject* FindQuestion() {
+    std::vector<game::Windows*> places;
+    engine::SceneSystem::Get().Root().GetComponentsInChildren(places);
+    for (const auto* place : places) {
+        for (const auto* window : place->Open()) {
+            if (window->Name() == "PlayerDead") return window;
+        }
+    }
+    return nullptr;
 }
 
 // The bot plays. When the hero falls for the first time, a match or a film brings him back.
@@ -87,8 +93,12 @@ Played Fight(game::EagerPlayer& player, game::JourneyCtx& run) {
         if (!question && !isTired) {
             bot.Play(program);
         } else if (question && questions == 1 && !isTired) {
-            for (const auto& yes : {question->ButtonFree, question->ButtonAd})
-                Bot::Tap(program, yes->Owner());
+            std::vector<engine::Button*> answers;
+            question->GetComponentsInChildren(answers);
+            for (const auto* answer : answers) {
+                const std::string& name = answer->Owner().Name();
+                if (name == "ButtonFree" || name == "ButtonAd") Bot::Tap(program, answer->Owner());
+            }
         }
         player.Step();
         watch.Look(game::EagerPlayer::FrameTime);
