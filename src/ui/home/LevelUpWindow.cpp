@@ -16,7 +16,7 @@ struct LevelUpView final : View {
     std::vector<Widget> Wings;
     std::vector<Widget> Steps;  // appear one after the other
     Handle<UIFXSpawner> Particles;
-    Button Skip;  // covers everything until all is there
+    Button Skip;  // behind the others, until all is there
 };
 COMPONENT(LevelUpView, Level, BannerImage, Collection, Wings, Steps, Particles, Skip)
 
