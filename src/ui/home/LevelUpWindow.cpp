@@ -53,18 +53,18 @@ private:
         for (const auto& step : view.Steps) {
             step->SetLocalScale(glm::vec3(0));
             entrance.Insert(at, engine::ScaleTo(*step, glm::vec3(1), 0.3f).SetEase(engine::Easing::OutBack));
-            at += 0.25f;
+            at += 0.15f;
         }
         for (const auto& wing : view.Wings) {
             wing->SetLocalScale({0, 0.6f, 1});
-            entrance.Insert(0.5f,
+            entrance.Insert(0.3f,
                             engine::ScaleTo(*wing, glm::vec3(1), 0.6f).SetEase(engine::Easing::OutBack));
         }
         view.Particles->Stop();
         view.Skip->Owner().SetActive(true);
         entrance.SetRealTime().OnComplete([particles = view.Particles, skip = view.Skip] {
-            particles->Emit();
-            skip->Owner().SetActive(false);
+            if (particles) particles->Emit();
+            if (skip) skip->Owner().SetActive(false);
         });
         scope.AddDisposable(framework::AsDisposable(entrance));
         Subscribe(view.Skip->Clicked, scope, [this, entrance] {
