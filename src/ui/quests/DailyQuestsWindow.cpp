@@ -259,10 +259,11 @@ private:
             leave.AppendInterval(0.15f)
                 .Append(engine::FadeTo(*row->Group, 0, 0.25f))
                 .Join(engine::ScaleTo(row->Owner(), {1, 0, 1}, 0.25f).SetEase(engine::Easing::InQuad));
-            leave.SetRealTime().OnComplete(framework::Bound(this, [this] {
+            leave.SetRealTime().OnComplete([this] {
                 --_leaving;
                 ShowQuests();
-            }));
+            });
+            Add(Make<framework::DeferredDisposable>([leave] { leave.Kill(); }));
         }
         // "Go" may come under a finger that taps on.
         ++_moved;
