@@ -25,14 +25,11 @@ using framework::Unit;
 void AskToTryAgain(const framework::ILocalizationService& texts, bool mayLeave,
                    engine::Callback<void(bool)> answered) {
     using namespace configuration::Constants::Localization;
-    std::vector<std::string> buttons;
+    std::vector<std::string> buttons{texts.Localize(POPUP_NO_INTERNET_ACCEPT)};
     if (mayLeave) buttons.push_back(texts.Localize(POPUP_NO_INTERNET_LEAVE));
-    buttons.push_back(texts.Localize(POPUP_NO_INTERNET_ACCEPT));
     engine::Platform::Current().Desktop.Ask(
         {texts.Localize(POPUP_NO_INTERNET_TITLE), texts.Localize(POPUP_NO_INTERNET_DESCRIPTION), buttons},
-        [answered = std::move(answered), again = static_cast<int>(buttons.size()) - 1](int button) {
-            answered(button == again);
-        });
+        [answered = std::move(answered)](int button) { answered(button == 0); });
 }
 
 }  // namespace
@@ -151,6 +148,10 @@ void ShopService::PurchaseOnline(const ProductInfo& product, const Attempt& atte
                                  const framework::Pending<PurchaseAnswer>& answer, bool hasTriedAgain) {
     if (engine::Platform::Current().IsNetworkReachable()) {
         Purchase(product, attempt).Then([answer](PurchaseAnswer now) { answer.Resolve(now); });
+        return;
+    }
+    if (hasTriedAgain && !engine::Platform::Current().Desktop.HasPlayer()) {
+        answer.Resolve(PurchaseAnswer::Refused);  // nobody is there to leave it
         return;
     }
     AskToTryAgain(_gameCtx.LocalizationService(), hasTriedAgain,
