@@ -43,7 +43,7 @@ build() {
     fi
     list_changed "$folder"
     say "Building $folder"
-    cmake --build "$folder" --target "$target" 2>&1 | tee "$log" | show_progress ||
+    cmake --build "$folder" --target "$target" content 2>&1 | tee "$log" | show_progress ||
         { grep -v '^\[' "$log" | head -n 200 >&2; exit 1; }
 }
 

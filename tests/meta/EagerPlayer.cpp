@@ -18,6 +18,7 @@
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/core/SharedClock.h"
 #include "engine/storage/AppFolder.h"
 #include "journey/JourneyCtx.h"
@@ -44,8 +45,7 @@
 namespace game {
 namespace {
 
-constexpr std::int64_t Start = 1767607200;  // Monday 2026-01-05, 10:00 UTC
-constexpr int Hour = 3600;
+constexpr std::int64_t FirstDay = 1767607200;  // Monday 2026-01-05, 10:00 UTC
 
 using configuration::GameDifficulty;
 using Quest = configuration::DQParameterAmount;
@@ -81,7 +81,7 @@ private:
 }  // namespace
 
 EagerPlayer::EagerPlayer(std::uint64_t seed, Manner manner, int sessionsPerDay)
-    : _clock(Start), _random(seed), _manner(manner), _sessionsPerDay(sessionsPerDay) {
+    : _clock(FirstDay), _random(seed), _manner(manner), _sessionsPerDay(sessionsPerDay) {
     _errors = engine::Log::Captured().Connect([this](const engine::LogEntry& entry) {
         if (entry.level >= engine::LogLevel::Error && !IsHisDoing(entry.text))
             Faults.push_back("Logged: " + entry.text);
@@ -150,7 +150,7 @@ void EagerPlayer::LiveDay() {
     _doneToday = 0;
     ++_today;
     for (int session = 0; session < _sessionsPerDay; ++session) {
-        _clock.SetUnixTime(_clock.UnixTime() + 24 * Hour / _sessionsPerDay);
+        _clock.SetUnixTime(_clock.UnixTime() + engine::SecondsPerDay / _sessionsPerDay);
         if (Chance(30)) {
             Close();
             Open();

@@ -7,8 +7,6 @@
 namespace game {
 namespace {
 
-constexpr int64_t Day = 86400;
-
 class BattlePassTest : public testing::Test {
 protected:
     BattlePassState& Pass() { return *_profile->BattlePass; }

@@ -78,7 +78,6 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
 }
 
 TEST_F(ClockedPartsTest, ADayForwardAndBackPaysOnce) {
-    constexpr int64_t Day = 86400;
     const auto collect = [&] {
         auto& expeditions = *_profile->Expeditions;
         IHeroState& hero = *_profile->Heroes->Heroes()[0];
@@ -111,7 +110,6 @@ TEST_F(ClockedPartsTest, ADayForwardAndBackPaysOnce) {
 }
 
 TEST_F(ClockedPartsTest, AClockThatWasYearsAheadCostsOneDay) {
-    constexpr int64_t Hour = 3600;
     _profile.Advance(1);
     _profile.Advance(700 * 24 * Hour);
     _profile.Advance(-700 * 24 * Hour);

@@ -10,8 +10,6 @@
 namespace game {
 namespace {
 
-constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
 TEST(EventsTest, EventsOpenAgainAndAgain) {
     TestProfile profile;
     const int64_t origin = profile->Events->Events()[0]->Configuration().TimestampOrigin;

@@ -6,8 +6,6 @@
 namespace game {
 namespace {
 
-constexpr int64_t Day = 86400;
-
 class LeaguesTest : public testing::Test {
 protected:
     LeaguesTest() { _profile.Advance(1); }

@@ -41,8 +41,6 @@ using configuration::DQParameterAmount;
 using configuration::GameDifficulty;
 using configuration::ItemRarity;
 
-constexpr int64_t Day = 86400;
-
 class Life {
 public:
     explicit Life(uint64_t seed) : _random(seed) {}

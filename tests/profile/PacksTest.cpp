@@ -10,8 +10,6 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
 class PacksTest : public testing::Test {
 protected:
     static std::vector<std::string> Names(const PackRotation& packs) {

@@ -9,8 +9,6 @@
 namespace game {
 namespace {
 
-constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
 class PromotionsTest : public testing::Test {
 protected:
     std::shared_ptr<PromotionEntryState> Active() {

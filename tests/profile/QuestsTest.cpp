@@ -11,8 +11,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Parameter = configuration::DQParameterAmount;
 
-constexpr int64_t Day = 86400;
-
 class QuestsTest : public testing::Test {
 protected:
     QuestsTest() { _profile.Advance(1); }

@@ -19,8 +19,6 @@
 namespace game {
 namespace {
 
-constexpr int64_t Hour = 3600, Day = 24 * Hour;
-
 class InnkeeperTest : public testing::Test {
 protected:
     InnkeeperState& Innkeeper() { return *_profile->Innkeeper; }

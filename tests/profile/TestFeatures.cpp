@@ -1,6 +1,7 @@
 #include "profile/TestFeatures.h"
 
 #include "configuration/rules/GoalKinds.h"
+#include "profile/TestRules.h"
 
 namespace game {
 
@@ -9,10 +10,8 @@ using namespace configuration;
 namespace {
 
 constexpr int32_t Monday = 1767567600;  // 2026-01-05, midnight in Berlin
-constexpr int32_t Hour = 3600;
-constexpr int32_t Day = 24 * Hour;
 
-void AddConstants(ConstantsTable& constants) {
+void OpenFeatures(ConstantsTable& constants) {
     constants.DailyQuestStartDate = Monday;
     constants.TavernHubUnlocksWithRaid = 2;
     constants.WitchUnlocksWithRaid = 2;
@@ -182,8 +181,8 @@ void AddLeagues(LeaderboardsConfiguration& leagues) {
         leagues.Tavern.push_back(leagues.Raids.back());
         for (int32_t i = 0; i < 6; ++i) {
             const std::string bot = id + std::to_string(i);
-            leagues.RaidBots[id].push_back(
-                {bot, "Rival " + bot, LeaderboardType::Raids, id, 20 + 20 * i, i * Hour, 10, 3});
+            leagues.RaidBots[id].push_back({bot, "Rival " + bot, LeaderboardType::Raids, id, 20 + 20 * i,
+                                            static_cast<int32_t>(i * Hour), 10, 3});
         }
     }
     leagues.TavernBots = leagues.RaidBots;
@@ -221,7 +220,7 @@ void AddAchievements(AchievementsConfiguration& achievements) {
 }  // namespace
 
 void AddFeatures(LogicalConfiguration& rules) {
-    AddConstants(rules.Constants);
+    OpenFeatures(rules.Constants);
     AddEvents(rules.EventsRework);
     AddExpeditions(rules.Heroes);
     rules.Enemies.HidesDrop = {{1, "wolf", "fur", 0.5f, {1, 2}}, {6, "bear", "claw", 0.5f, {1, 2}}};

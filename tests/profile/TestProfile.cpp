@@ -66,7 +66,7 @@ void TestProfile::Close() {
 
 void TestProfile::Advance(int64_t seconds) {
     // Up to an hour he plays; then he was away.
-    constexpr int64_t Hour = 3600, Minute = 60;
+    constexpr int64_t Minute = 60;
     if (seconds <= Hour) {
         for (; seconds > Minute; seconds -= Minute) AdvanceTo(Device.UnixTime() + Minute);
     }

@@ -12,8 +12,6 @@ namespace {
 
 using configuration::ItemRarity;
 
-constexpr int64_t Day = 86400;
-
 class VendorTest : public testing::Test {
 protected:
     WanderingVendorStateNew& Vendor() { return *_profile->WanderingVendorNew; }

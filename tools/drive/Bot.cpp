@@ -6,6 +6,7 @@
 #include <glm/gtc/constants.hpp>
 #include <map>
 
+#include "Fingers.h"
 #include "app/GameCtx.h"
 #include "app/Program.h"
 #include "app/Root.h"
@@ -24,13 +25,10 @@
 
 namespace {
 
-constexpr int Thumb = 2, Finger = 1;
 constexpr float Reach = 200;        // canvas units; farther than any stick goes
 constexpr glm::vec2 Rest{0, -480};  // where the thumb lies
 constexpr float Speed = 4.6f;       // of the hero, metres per second
 constexpr float Step = 0.25f;       // of the search for a way
-
-glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
 
 bool IsFree(glm::vec2 place) {
     engine::Collider* found[1];

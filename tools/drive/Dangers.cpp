@@ -22,8 +22,6 @@ constexpr float Hero = 0.4f;     // his radius, metres
 constexpr float Sight = 0.8f;    // how far he looks ahead, seconds
 constexpr float Glance = 0.08f;  // between two moments that he thinks of
 
-glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
-
 float Distance(glm::vec2 point, glm::vec2 from, glm::vec2 reach) {
     const float length = glm::dot(reach, reach);
     const float part = length > 0 ? std::clamp(glm::dot(point - from, reach) / length, 0.0f, 1.0f) : 0;

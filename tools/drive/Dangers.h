@@ -16,6 +16,8 @@ class TriggerHandler;
 class VisualEffectView;
 }  // namespace game
 
+inline glm::vec2 OnGround(const glm::vec3& place) { return {place.x, place.z}; }
+
 // What a player sees coming: where something will hurt him within the next second, as far as it can be told
 // from what moved and who winds up. He needs a moment to notice what is new.
 class Dangers {

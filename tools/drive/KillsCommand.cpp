@@ -100,7 +100,7 @@ void PlayRun(Session& session, const std::filesystem::path& folder, int number, 
     std::printf("run %d: %s, killed %d times\n", number, start.Raid.c_str(), lives - 1);
 }
 
-void PlayRuns(Session& session, Arguments& words) {
+void KillRuns(Session& session, Arguments& words) {
     const int runs = std::max(1, words.Number<int>());
     const auto folder = std::filesystem::temp_directory_path() / ("kills-" + std::to_string(::getpid()));
     std::filesystem::remove_all(folder);
@@ -142,5 +142,5 @@ std::vector<Command> KillsCommands() {
     return {{"kills", "RUNS",
              "the bot plays so many runs, the game being killed all the time; says whether all that they "
              "brought is there, once",
-             &PlayRuns}};
+             &KillRuns}};
 }

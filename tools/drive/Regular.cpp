@@ -1,5 +1,6 @@
 #include "Regular.h"
 
+#include "Fingers.h"
 #include "Life.h"
 #include "Session.h"
 #include "app/Root.h"
@@ -21,7 +22,6 @@
 
 namespace {
 
-constexpr int Finger = 1;
 constexpr int Second = 60, Minute = 60 * Second;  // frames
 constexpr std::int64_t Day = 24 * 3600;
 

@@ -1,12 +1,11 @@
 #include "Arguments.h"
 #include "Command.h"
+#include "Fingers.h"
 #include "Session.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/UiSystem.h"
 
 namespace {
-
-constexpr int Finger = 1, StickFinger = 2;
 
 glm::vec2 lastPress;
 
@@ -50,14 +49,14 @@ void MoveStick(Session& session, Arguments& words) {
     auto& input = session.Game().Input;
     const std::string first = words.Word();
     if (first == "off") {
-        input.Release(StickFinger, ui.ToWindow(rest));
+        input.Release(Thumb, ui.ToWindow(rest));
     } else {
         const auto x = engine::ParseNumber<float>(first);
         if (!x) throw engine::GameError("the stick takes two numbers from -1 to 1, or off");
         const glm::vec2 way(*x, words.Number<float>());
-        input.Press(StickFinger, ui.ToWindow(rest));
+        input.Press(Thumb, ui.ToWindow(rest));
         session.Step();
-        input.Move(StickFinger, ui.ToWindow(rest + way * Reach));
+        input.Move(Thumb, ui.ToWindow(rest + way * Reach));
     }
     session.Step();
 }

@@ -28,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-const glm::vec3 Gaze = glm::normalize(glm::vec3(0, -0.79f, 0.61f));
+const glm::vec3 Downwards = glm::normalize(glm::vec3(0, -0.79f, 0.61f));
 constexpr float FeetAt = 0.27f;  // of a cell's height, from its bottom
 
 // A name may end in how far to turn: ":90".
@@ -81,8 +81,8 @@ Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
     camera.Post.bloom = 0.35f;
     camera.Post.saturation = 1.08f;
     camera.Post.contrast = 1.06f;
-    eye->SetForward(Gaze);
-    eye->SetPosition(Gaze * -60.0f);
+    eye->SetForward(Downwards);
+    eye->SetPosition(Downwards * -60.0f);
 
     MeshBuilder floor;
     floor.brush.place = glm::translate(glm::mat4(1), {0, -0.02f, 0});
@@ -106,7 +106,7 @@ Sheet::Sheet(glm::ivec2 cells, glm::vec2 cell, float pixelsPerMetre)
 
 glm::vec3 Sheet::Place(int column, int row) const {
     const float down = float(row) + 1 - FeetAt - float(_cells.y) / 2;
-    return {(float(column) + 0.5f - float(_cells.x) / 2) * _cell.x, 0, down * _cell.y / Gaze.y};
+    return {(float(column) + 0.5f - float(_cells.x) / 2) * _cell.x, 0, down * _cell.y / Downwards.y};
 }
 
 Sheet::Object Sheet::Add(const std::string& name, int column, int row) {
