@@ -18,6 +18,7 @@
 #include "engine/ui/TextureView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenAnimation.h"
+#include "engine/ui/TweenLoopController.h"
 
 namespace engine {
 
@@ -27,6 +28,7 @@ DESCRIBE_ENUM(AlignX, Left, Centre, Right)
 DESCRIBE_ENUM(AlignY, Top, Middle, Bottom)
 DESCRIBE_ENUM(TweenChange, Move, Turn, Scale, Fade)
 DESCRIBE(TweenAnimation, Change, To, Course, Duration, Delay, Loops, RealTime, PlaysOnEnabled)
+DESCRIBE(TweenLoopController, BigCycleInterval, SmallCycleLoops, SmallCycleInterval)
 
 namespace {
 
@@ -151,6 +153,7 @@ void AddControls() {
         });
     ComponentTypes::Add<ScrollBar>("ScrollBar");
     ComponentTypes::Add<TweenAnimation>("TweenAnimation");
+    ComponentTypes::Add<TweenLoopController>("TweenLoopController");
 }
 
 }  // namespace

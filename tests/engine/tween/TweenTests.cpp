@@ -5,6 +5,7 @@
 #include "engine/tween/SceneTweens.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/TweenAnimation.h"
+#include "engine/ui/TweenLoopController.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -219,6 +220,27 @@ TEST_F(TweenTest, AnAuthoredAnimationAlwaysStartsFromTheSamePlace) {
     Sequence().AppendInterval(0.5f).Append(animation.Make());
     Run(1.1f);
     EXPECT_EQ(object->LocalPosition().x, 8);
+}
+
+TEST_F(TweenTest, AnimationsAreRepeatedInSeries) {
+    auto object = SceneObject::Create("badge");
+    auto& animation = object->AddComponent<TweenAnimation>();
+    animation.Change = TweenChange::Move;
+    animation.To = {0, 4, 0};
+    animation.Course = {{{0, 0}, {0.5f, 1}, {1, 0}}};
+    animation.Duration = 0.4f;
+    object->AddComponent<TweenLoopController>().SmallCycleLoops = 2;
+    int hops = 0;
+    std::vector<int> hopsAfter;
+    for (int second = 0; second < 12; ++second) {
+        for (int i = 0; i < 10; ++i) {
+            const bool wasUp = object->LocalPosition().y > 1;
+            Run(0.1f);
+            if (!wasUp && object->LocalPosition().y > 1) ++hops;
+        }
+        hopsAfter.push_back(hops);
+    }
+    EXPECT_EQ(hopsAfter, (std::vector{0, 0, 0, 0, 0, 2, 2, 2, 2, 2, 2, 4}));
 }
 
 TEST(Easing, RunsFromZeroToOne) {
