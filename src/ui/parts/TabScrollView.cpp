@@ -108,11 +108,12 @@ void TabScrollView::MoveTo(float position) {
         const bool isSeen = distance < 0.999f;
         if (_pages[i]->ActiveSelf() != isSeen) _pages[i]->SetActive(isSeen);
         if (!isSeen) continue;
+        const float leaving = std::clamp((distance * Transform().Size().x - 100) / 900, 0.0f, 1.0f);
         auto& page = *_pages[i]->GetComponent<engine::CanvasGroup>();
-        page.SetAlpha(1 - 0.5f * distance);
+        page.SetAlpha(1 - leaving);
         page.SetInteractable(i == _toIndex.Get());  // what passes by opens nothing
         page.SetClipping(distance > 0);             // and covers no other page
-        _pages[i]->SetLocalScale(glm::vec3(1 - 0.06f * distance));
+        _pages[i]->SetLocalScale(glm::vec3(1 - 0.15f * leaving));
     }
 }
 
