@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/window/IWindow.h"
+#include "services/IWindow.h"
 
 namespace game {
 

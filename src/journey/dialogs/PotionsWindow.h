@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/reactive/ReactiveProperty.h"
-#include "ui/window/IWindow.h"
+#include "services/IWindow.h"
 
 namespace game {
 

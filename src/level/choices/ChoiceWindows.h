@@ -1,6 +1,6 @@
 #pragma once
 #include "configuration/rules/PlayerAbilityId.h"
-#include "ui/window/IWindow.h"
+#include "services/IWindow.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/lifetime/ADisposable.h"
+#include "services/IWindow.h"
 #include "ui/home/HomeView.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include <set>
 
 #include "framework/nodes/ASimpleNodeCtx.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "framework/lifetime/ADisposable.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/progress/TutorialState.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 #include "ui/window/TavernWindows.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "ui/window/IWindow.h"
+#include "services/IWindow.h"
 #include "ui/window/MenuWindows.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
+#include "services/IWindow.h"
 #include "services/IWindowContext.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

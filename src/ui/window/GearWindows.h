@@ -1,8 +1,8 @@
 #pragma once
 #include "profile/Enumerations.h"
 #include "profile/items/Pocket.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include "configuration/rules/GameDifficulty.h"
 #include "framework/lifetime/IDisposable.h"
 #include "meta/journey/JourneyCompletionResults.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

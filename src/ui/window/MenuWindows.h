@@ -1,8 +1,8 @@
 #pragma once
 #include "meta/Result.h"
 #include "profile/Award.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

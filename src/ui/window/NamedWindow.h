@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "configuration/rules/ItemKinds.h"
 #include "profile/Award.h"
+#include "services/IWindow.h"
 #include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IWindow.h"
 
 namespace game {
 
