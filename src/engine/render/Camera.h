@@ -21,6 +21,7 @@ public:
     glm::vec4 Viewport{0, 0, 1, 1};    // part of the target: x, y from the top left, width, height
     std::shared_ptr<Texture> Target;   // draws into it instead of the screen
     PostEffects Post;
+    bool Portrait = false;           // lit for faces, from beside the viewer, whatever light the stage has
     InstanceQueue AfterTransparent;  // whoever fills it clears it
 
     float Aspect() const;  // width to height

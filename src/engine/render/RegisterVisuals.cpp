@@ -11,7 +11,8 @@
 
 namespace engine {
 
-DESCRIBE(Camera, Orthographic, OrthographicSize, FieldOfView, Near, Far, Depth, Background, Viewport, Post)
+DESCRIBE(Camera, Orthographic, OrthographicSize, FieldOfView, Near, Far, Depth, Background, Viewport, Post,
+         Portrait)
 DESCRIBE(ParticleEffect, PlayOnEnabled, SortingOrder)
 DESCRIBE(Figure, Surface, ThrowsShadow, SortingOrder)
 DESCRIBE(SceneLight, Key, Sky, Ground, ToKey, Fog, FogTop, FogBottom)

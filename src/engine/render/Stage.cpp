@@ -34,6 +34,16 @@ private:
     glm::vec4 _planes[4];  // left, right, bottom, top; pointing inwards
 };
 
+Lighting PortraitLight(const View& view) {
+    const glm::vec3 toViewer = glm::cross(view.up, view.right);
+    Lighting light;
+    light.toKey = glm::normalize(view.up * 0.55f + toViewer * 0.8f - view.right * 0.3f);
+    light.keyColour *= 1.1f;
+    light.skyColour = {0.44f, 0.48f, 0.64f};
+    light.groundColour = {0.48f, 0.36f, 0.42f};
+    return light;
+}
+
 bool Shows(const Camera& camera, int layer) { return camera.LayerMask >> layer & 1; }
 
 }  // namespace
@@ -76,7 +86,7 @@ void Stage::Draw(IRenderer& renderer, float time) {
 void Stage::Collect(const Camera& camera) {
     _batch.Clear();
     _batch.view = camera.MakeView();
-    _batch.lighting = Light;
+    _batch.lighting = camera.Portrait ? PortraitLight(_batch.view) : Light;
     _batch.post = camera.Post;
     _batch.time = _time;
 
