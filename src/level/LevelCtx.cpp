@@ -158,8 +158,9 @@ void LevelCtx::KeepRoomInPicture(const engine::Camera& camera) {
     const float edge = ui.CanvasSize().y / 2;
     const float top = edge - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
     _nearestSight = _room.NearEnd() - ahead(ui.SafeInsets().w + Stick - edge);
-    _systems.CameraFollow->StopAt(_nearestSight,
-                                  _room.Gates()->Owner().Position().z + BehindGates - ahead(top));
+    const float farthest = _room.Gates()->Owner().Position().z + BehindGates - ahead(top);
+    // Of what a tall phone has to spare, half lies ahead.
+    _systems.CameraFollow->StopAt(_nearestSight, farthest + std::max(0.0f, *_nearestSight - farthest) / 2);
 }
 
 void LevelCtx::PrepareGates() {

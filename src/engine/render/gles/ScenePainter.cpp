@@ -116,7 +116,7 @@ void main() {
     float grey = dot(colour.rgb, vec3(0.299, 0.587, 0.114));
     colour.rgb = mix(vec3(grey), colour.rgb, saturation);
     colour.rgb = (colour.rgb - 0.5) * contrast + 0.5;
-    vec2 centred = at * 2.0 - 1.0;
+    vec2 centred = at * 2.0 - vec2(1.0, 1.25);  // a room's middle lies above the picture's
     float edge = smoothstep(0.45, 1.9, dot(centred, centred));
     colour.rgb = mix(colour.rgb, vignette.rgb, edge * vignette.a);
     result = vec4(colour.rgb, mix(1.0, colour.a, keepAlpha));
