@@ -1,4 +1,5 @@
 #include <iterator>
+#include <utility>
 
 #include "Arguments.h"
 #include "Command.h"
@@ -8,9 +9,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/services/Platform.h"
 #include "journey/StageLayouts.h"
-#include "journey/dialogs/PotionsWindow.h"
 #include "level/LevelCtx.h"
-#include "run/RunWindows.h"
 #include "services/IGameCtx.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
@@ -19,16 +18,11 @@
 
 namespace {
 
-struct RunWindow {
-    const char* name;
-    void (*open)(game::LevelCtx&);
-};
-
-constexpr RunWindow RunWindows[] = {
+// What a room brings up by itself, with all that follows from it.
+constexpr std::pair<std::string_view, void (*)(game::LevelCtx&)> Occasions[] = {
+    {"ability", [](game::LevelCtx& level) { level.JourneyCtx().OnNewPlayerLevel.Raise(2); }},
     {"angel", [](game::LevelCtx& level) { level.Visitors().MeetAngel(); }},
     {"devil", [](game::LevelCtx& level) { level.Visitors().MeetDevil(); }},
-    {"merchant", [](game::LevelCtx& level) { level.Visitors().MeetMerchant(); }},
-    {"ability", [](game::LevelCtx& level) { level.JourneyCtx().OnNewPlayerLevel.Raise(2); }},
     {"event-way",
      [](game::LevelCtx& level) {
          auto& journey = level.JourneyCtx();
@@ -39,40 +33,50 @@ constexpr RunWindow RunWindows[] = {
          }
          journey.OnEventTilesetChange.Raise([] {});
      }},
-    {"potions", [](game::LevelCtx& level) { PotionsWindow(level)->Open(level); }},
+    {"merchant", [](game::LevelCtx& level) { level.Visitors().MeetMerchant(); }},
     {"road-lit",
      [](game::LevelCtx& level) {
          RoadLitWindow(level, level.GameCtx(), level.JourneyCtx().GameDifficulty())->Open(level);
      }},
-    {"revive", [](game::LevelCtx& level) { PlayerDeadWindow(level)->Open(level); }},
-    {"won", [](game::LevelCtx& level) { level.JourneyCtx().OnJourneyCompleted.Raise(true); }},
-    {"lost", [](game::LevelCtx& level) { level.JourneyCtx().OnJourneyCompleted.Raise(false); }},
 };
 
-const RunWindow& Find(const std::string& name) {
-    const auto found = std::find_if(std::begin(RunWindows), std::end(RunWindows),
-                                    [&](const auto& window) { return window.name == name; });
-    if (found == std::end(RunWindows)) throw engine::GameError("there is no such window now: " + name);
-    return *found;
+// False when there is none of that name.
+template <class TContext>
+bool Open(const std::string& name, TContext& context) {
+    const auto& all = game::NamedWindowOf<TContext>::All();
+    const auto window = all.find(name);
+    if (window == all.end()) return false;
+    if (!window->second(context, context)) throw engine::GameError("it has nothing to show now");
+    return true;
+}
+
+bool Bring(const std::string& name, game::LevelCtx& level) {
+    const auto* found = std::ranges::find(Occasions, name, [](const auto& known) { return known.first; });
+    if (found == std::end(Occasions)) return false;
+    found->second(level);
+    return true;
+}
+
+void List() {
+    for (const auto& [name, open] : game::NamedWindow::All()) std::printf("%s\n", name.c_str());
+    for (const auto& [name, open] : game::NamedRunWindow::All()) std::printf("%s (in a run)\n", name.c_str());
+    for (const auto& [name, bring] : Occasions) std::printf("%s (in a run)\n", name.data());
 }
 
 void OpenWindow(Session& session, Arguments& words) {
     const std::string name = words.Word();
-    if (name == "?") {
-        for (const auto& [known, open] : game::NamedWindow::All()) std::printf("%s\n", known.c_str());
-        for (const auto& window : RunWindows) std::printf("%s (in a run)\n", window.name);
-        return;
-    }
+    if (name == "?") return List();
     const auto game = GameOf(session);
+    bool isKnown = false;
     if (const auto run = game->Journey(); run && run->Level()) {
-        return Find(name).open(dynamic_cast<game::LevelCtx&>(*run->Level()));
+        auto& level = dynamic_cast<game::LevelCtx&>(*run->Level());
+        isKnown = Bring(name, level) || Open<game::ILevelCtx>(name, level);
+    } else if (const auto menu = game->Menu(); menu && menu->Screen()) {
+        isKnown = Open<game::IMainScreenCtx>(name, *menu->Screen());
+    } else {
+        throw engine::GameError("neither the main menu nor a room is there");
     }
-    const auto menu = game->Menu();
-    if (!menu || !menu->Screen()) throw engine::GameError("neither the main menu nor a room is there");
-    const auto window = game::NamedWindow::All().find(name);
-    if (window == game::NamedWindow::All().end()) throw engine::GameError("there is no such window: " + name);
-    if (!window->second(*menu->Screen(), *menu->Screen()))
-        throw engine::GameError("it has nothing to show now");
+    if (!isKnown) throw engine::GameError("there is no such window here: " + name);
 }
 
 }  // namespace

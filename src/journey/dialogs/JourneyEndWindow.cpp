@@ -93,4 +93,7 @@ Window<> JourneyEndWindow(ILevelCtx& level, bool completed) {
     return Make<JourneyEndContext>(level, completed);
 }
 
+const NamedRunWindow Won("won", [](auto& level) { return JourneyEndWindow(level, true); });
+const NamedRunWindow Lost("lost", [](auto& level) { return JourneyEndWindow(level, false); });
+
 }  // namespace game

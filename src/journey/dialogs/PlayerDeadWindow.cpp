@@ -152,4 +152,6 @@ void PlayerDeadContext::Refuse() {
 
 Window<> PlayerDeadWindow(ILevelCtx& level) { return Make<PlayerDeadContext>(level); }
 
+const NamedRunWindow Revive("revive", PlayerDeadWindow);
+
 }  // namespace game

@@ -76,6 +76,8 @@ private:
 
 Window<> PotionsWindow(ILevelCtx& level) { return Make<PotionsContext>(level); }
 
+const NamedRunWindow Potions("potions", PotionsWindow);
+
 framework::ReadOnlyProperty<bool> CanDrinkPotions(const ILevelCtx& level) {
     const auto& profile = level.JourneyCtx().GameCtx().MetaContext().State();
     std::vector<framework::ReadOnlyProperty<std::int32_t>> counts;

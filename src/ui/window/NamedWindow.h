@@ -4,34 +4,44 @@
 #include <string>
 
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
 
 namespace game {
 
-// Lets scripts and tests open a window of the main menu, with data of the present profile. It stands beside
-// the window itself:
+class ILevelCtx;
+class IMainScreenCtx;
+
+// Lets scripts and tests open a window, with data of the present profile or run. It stands beside the window
+// itself:
 //
 //     const NamedWindow Energy("energy", EnergyWindow);
 //     const NamedWindow LevelUp("level-up", [](auto& main) { return LevelUpWindow(main, 2); });
-class NamedWindow {
+//     const NamedRunWindow Potions("potions", PotionsWindow);
+template <class TContext>
+class NamedWindowOf {
 public:
     // Opens it for that owner. False: there is nothing that it could show.
-    using Opener = std::function<bool(IMainScreenCtx& main, framework::IDisposeProvider& owner)>;
+    using Opener = std::function<bool(TContext& context, framework::IDisposeProvider& owner)>;
 
     // `make` may give null.
     template <class F>
-    NamedWindow(const char* name, F make) {
-        Add(name, [make](IMainScreenCtx& main, framework::IDisposeProvider& owner) {
-            const auto window = make(main);
+    NamedWindowOf(const char* name, F make) {
+        Known()[name] = [make](TContext& context, framework::IDisposeProvider& owner) {
+            const auto window = make(context);
             if (window) window->Open(owner);
             return window != nullptr;
-        });
+        };
     }
 
-    static const std::map<std::string, Opener, std::less<>>& All();
+    static const std::map<std::string, Opener, std::less<>>& All() { return Known(); }
 
 private:
-    static void Add(const char* name, Opener open);
+    static auto& Known() {
+        static std::map<std::string, Opener, std::less<>> known;
+        return known;
+    }
 };
+
+using NamedWindow = NamedWindowOf<IMainScreenCtx>;  // of the main menu
+using NamedRunWindow = NamedWindowOf<ILevelCtx>;    // over a room
 
 }  // namespace game

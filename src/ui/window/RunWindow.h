@@ -16,6 +16,7 @@
 #include "run/level/ILevelHud.h"
 #include "services/IGameCtx.h"
 #include "ui/window/AWindow.h"
+#include "ui/window/NamedWindow.h"
 #include "ui/window/ShortNames.h"
 
 namespace game {
