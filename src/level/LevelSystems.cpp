@@ -4,12 +4,10 @@
 #include "configuration/constants/Layers.h"
 #include "engine/render/Stage.h"
 #include "engine/services/Platform.h"
+#include "hero/shots/ShotEffects.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/layout/LevelObjectsConfig.h"
-#include "meta/IMetaContext.h"
-#include "profile/IMetaState.h"
-#include "profile/items/EquipmentState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -28,13 +26,6 @@ std::vector<SawView*> FindSaws(const engine::SceneObject& room) {
     std::vector<SawView*> found;
     room.GetComponentsInChildren(found);
     return found;
-}
-
-// The hero's spent shots look like those that he shoots.
-const configuration::InstancedProjectileView& BulletView(const IGameCtx& game) {
-    const auto weapon = game.MetaContext().State().Equipment().ActualWeapon();
-    return game.GameConfig().View().Projectiles.GetInstancedView(
-        weapon ? weapon->Configuration().DefaultProjectile : "");
 }
 
 }  // namespace
@@ -56,9 +47,9 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
                         [&level](const std::string& enemy, const glm::vec3& position) {
                             level.Enemies().SpawnAtPosition(enemy, position, false);
                         }),
-      Poison(_steps, level, constants.PoisonTick, journey.PoisonDamageMultiplier(),
+      Poison(_steps, level, DamageElement::Poison, constants.PoisonTick, journey.PoisonDamageMultiplier(),
              StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),
-      Flame(_steps, level, constants.FlameTick, journey.FireDamageMultiplier(),
+      Flame(_steps, level, DamageElement::Fire, constants.FlameTick, journey.FireDamageMultiplier(),
             StateEffect{level.EffectStarter(), view.Enemies.FlameEffect}),
       Freeze(_steps, level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
              level.EffectStarter()),
@@ -107,8 +98,8 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
       Trajectory(_steps, level, view.Enemies),
       DestinationTrajectory(_steps, level),
       VisualEffects(_steps, level, journey.VisualEffectsPool(), view.VisualEffects),
-      LandedBullets(_steps, level, BulletView(game).ProjectileMesh, BulletView(game).ProjectileMaterial,
-                    constants.LandedBulletsTimeout),
+      LandedBullets(_steps, level, ShotEffects::DefaultView(game).ProjectileMesh,
+                    ShotEffects::DefaultView(game).ProjectileMaterial, constants.LandedBulletsTimeout),
       NavigationPoint(_steps, level),
       ShakeCamera(_steps, level, &start.Scene->MainCamera->Owner(), constants),
 

@@ -29,9 +29,8 @@
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "combat/projectiles/ProjectileSystemGroup.h"
 #include "combat/states/BoltSys.h"
-#include "combat/states/FlameSys.h"
 #include "combat/states/FreezeSys.h"
-#include "combat/states/PoisonSys.h"
+#include "combat/states/LastingDamageSys.h"
 #include "combat/targets/AbilityTargetSys.h"
 #include "combat/targets/SphereOverlapSys.h"
 #include "combat/targets/TargetsAimingSys.h"
@@ -96,8 +95,7 @@ public:
     Held<AbilityTargetSys> AbilityTargets;
     Held<ProjectileSystemGroup> Projectiles;              // until the gates open
     Held<AttackPostEffectSystemGroup> AttackPostEffects;  // likewise
-    Held<PoisonSys> Poison;
-    Held<FlameSys> Flame;
+    Held<LastingDamageSys> Poison, Flame;
     Held<FreezeSys> Freeze;
     Held<BoltSys> Bolt;
     Held<SawSys> Saws;  // until the gates open

@@ -124,7 +124,7 @@ void PlayerBulletsSys::FindTargets() {
 glm::mat4 PlayerBulletsSys::GetBulletPivotMtx(const BulletAct& bullet, const glm::vec3& hitPoint,
                                               float depth) const {
     const glm::vec3 position = hitPoint + bullet.Dir * depth;
-    const auto& view = _effects.DefaultView();  // the look that landed shots have
+    const auto& view = ShotEffects::DefaultView(_level.JourneyCtx().GameCtx());
     const glm::quat rotation =
         engine::LookRotation(bullet.Dir) * glm::quat(glm::radians(view.ProjectileRotation));
     return glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation) *

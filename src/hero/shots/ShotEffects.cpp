@@ -24,33 +24,30 @@ const configuration::ViewConfiguration& View(const ILevelCtx& level) {
 
 AudioSystem& Audio(const ILevelCtx& level) { return level.JourneyCtx().GameCtx().Audio(); }
 
-// Null when the hero has no weapon at all.
-const configuration::ItemsConfiguration::Item* Weapon(const ILevelCtx& level) {
-    const auto weapon = level.JourneyCtx().GameCtx().MetaContext().State().Equipment().ActualWeapon();
-    return weapon ? &weapon->Configuration() : nullptr;
+const configuration::ItemsConfiguration::Item& Weapon(const IGameCtx& game) {
+    return game.MetaContext().State().Equipment().ActualWeapon()->Configuration();
 }
 
 }  // namespace
 
 ShotEffects::ShotEffects(ILevelCtx& level, const PlayerView& player) : _level(level), _player(player) {}
 
-const configuration::InstancedProjectileView& ShotEffects::DefaultView() const {
-    const auto* weapon = Weapon(_level);
-    return View(_level).Projectiles.GetInstancedView(weapon ? weapon->DefaultProjectile : std::string());
+const configuration::InstancedProjectileView& ShotEffects::DefaultView(const IGameCtx& game) {
+    return game.GameConfig().View().Projectiles.GetInstancedView(Weapon(game).DefaultProjectile);
 }
 
 const configuration::InstancedProjectileView& ShotEffects::ViewOf(PlayerAbilityId element) const {
-    const auto* weapon = Weapon(_level);
-    if (!weapon) return DefaultView();
+    const IGameCtx& game = _level.JourneyCtx().GameCtx();
+    const auto& weapon = Weapon(game);
     const auto view = [&](const std::string& name) -> const auto& {
-        return name.empty() ? DefaultView() : View(_level).Projectiles.GetInstancedView(name);
+        return name.empty() ? DefaultView(game) : View(_level).Projectiles.GetInstancedView(name);
     };
     switch (element) {
-        case PlayerAbilityId::PoisonTouch: return view(weapon->PoisonProjectile);
-        case PlayerAbilityId::Blaze: return view(weapon->FireProjectile);
-        case PlayerAbilityId::Freeze: return view(weapon->IceProjectile);
-        case PlayerAbilityId::Bolt: return view(weapon->BoltProjectile);
-        default: return DefaultView();
+        case PlayerAbilityId::PoisonTouch: return view(weapon.PoisonProjectile);
+        case PlayerAbilityId::Blaze: return view(weapon.FireProjectile);
+        case PlayerAbilityId::Freeze: return view(weapon.IceProjectile);
+        case PlayerAbilityId::Bolt: return view(weapon.BoltProjectile);
+        default: return DefaultView(game);
     }
 }
 
@@ -89,11 +86,10 @@ void ShotEffects::Flash() {
     const auto& weapon = view.Player.PlayerWeaponConfig;
     if (weapon.SpawnBulletEffect.empty()) return;
     const auto& bow = *_player.ProjectileSpawnPoint;
-    _level.SpawnVisualEffect(weapon.SpawnBulletEffect,
-                             {{},
-                              bow.Position(),
-                              engine::LookRotation(bow.Forward()),
-                              weapon.SpawnBulletEffectScale * glm::length(_player.Owner().LocalScale())});
+    _level.SpawnVisualEffect(weapon.SpawnBulletEffect, {.Position = bow.Position(),
+                                                        .Rotation = engine::LookRotation(bow.Forward()),
+                                                        .Scale = weapon.SpawnBulletEffectScale *
+                                                                 glm::length(_player.Owner().LocalScale())});
 }
 
 void ShotEffects::OnHit(const glm::vec3& point, const glm::vec3& direction, std::int32_t hitHandlerId) {
@@ -107,7 +103,7 @@ void ShotEffects::OnHit(const glm::vec3& point, const glm::vec3& direction, std:
     const auto [last, isFirst] = _lastHit.try_emplace(hitHandlerId, _time);
     if (!isFirst && _time - last->second < View(_level).VisualEffects.ProjectileHitEffectInterval) return;
     last->second = _time;
-    const EffectPlace place{{}, point, engine::LookRotation(direction)};
+    const EffectPlace place{.Position = point, .Rotation = engine::LookRotation(direction)};
     _level.SpawnVisualEffect(effect, place);
     if (isWall) return;
     // The shot looks like the last element that was learned; here one sees the others, too.

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class IGameCtx;
 class ILevelCtx;
 class PlayerView;
 
@@ -21,8 +22,8 @@ public:
 
     // By the weapon and the last element that was learned.
     const configuration::InstancedProjectileView& GetInstancedProjectileView() const;
-    // By the weapon alone.
-    const configuration::InstancedProjectileView& DefaultView() const;
+    // By the weapon alone; spent shots look so, too.
+    static const configuration::InstancedProjectileView& DefaultView(const IGameCtx& game);
 
     // One flash now, and one for each trailing shot when it is there.
     void OnShot(const std::vector<BulletSpawnInfo>& shots);

@@ -55,13 +55,13 @@ void HeroStats::CompareWithDefaultHero() {
     const auto& rules = _game.GameConfig().Logic();
     const auto& hero = rules.Heroes.Heroes.at("default");
     const auto& given = _constants.DebugWeapon;
-    if (!given) throw engine::GameError("The rules name no weapon to compare the hero's with");
+    const auto worn = _game.MetaContext().State().Equipment().ActualWeapon();
+    if (!given || !worn) throw engine::GameError("The rules name no weapon that every hero has");
     const auto& weapon = rules.Items.Items.at(configuration::RowKey(given->Item));
     const float weaponDamage =
         weapon.CharacteristicValue.at(given->Rarity).at(static_cast<std::size_t>(given->Level - 1));
     const auto hit = weaponDamage + static_cast<float>(hero.Attack);
     const auto damage = static_cast<float>(_permanent.DamageCombined().Get());
-    const auto worn = _game.MetaContext().State().Equipment().ActualWeapon();
     // Rules that leave a value out make everybody as strong as the default hero.
     const auto ratio = [](float own, float usual) { return usual > 0 ? own / usual : 1; };
 

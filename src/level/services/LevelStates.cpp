@@ -5,10 +5,10 @@
 namespace game {
 
 Activity LevelStates::StartPoisonActivity(Target target, std::int32_t damage) {
-    return _systems.Poison->StartPoisonActivity(target, damage);
+    return _systems.Poison->StartActivity(target, damage);
 }
 Activity LevelStates::StartFlameActivity(Target target, std::int32_t damage, float timeout) {
-    return _systems.Flame->StartFlameActivity(target, damage, timeout);
+    return _systems.Flame->StartActivity(target, damage, timeout);
 }
 Activity LevelStates::MakeTargetFreezable(Target target, framework::Action onFrozen,
                                           framework::Action onFreezeFinished) {

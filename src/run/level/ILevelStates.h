@@ -19,11 +19,11 @@ public:
     virtual Activity MakeTargetFreezable(Target target, framework::Action onFrozen,
                                          framework::Action onFreezeFinished) = 0;
     virtual Activity FreezeTarget(Target target, float duration) = 0;
-    // The mark below a frozen enemy.
+    // Makes an enemy known who can be frozen, as long as he lives. Call it before the others.
     virtual Activity StartFreezeTargetActivity(framework::Ref<IAbilityTarget> target) = 0;
     virtual void BreakFreeze(Target target) = 0;
 
-    // Lightning that leaps from one enemy to the next, `hits` times.
+    // Lightning from the source to so many around it. The target that the source belongs to is struck, too.
     virtual void MakeChainBoltHit(engine::Handle<engine::SceneObject> source, Target sourceTarget,
                                   float radius, std::int32_t damage, std::int32_t hits,
                                   std::uint32_t mask) = 0;

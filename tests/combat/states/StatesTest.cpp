@@ -2,9 +2,8 @@
 
 #include "combat/CombatTest.h"
 #include "combat/states/BoltSys.h"
-#include "combat/states/FlameSys.h"
 #include "combat/states/FreezeSys.h"
-#include "combat/states/PoisonSys.h"
+#include "combat/states/LastingDamageSys.h"
 #include "configuration/view/EnemiesViewConfiguration.h"
 
 namespace game {
@@ -27,14 +26,14 @@ protected:
 };
 
 TEST_F(StatesTest, PoisonHurtsOnceForEachTickUntilItIsEnded) {
-    PoisonSys system(1, factor, {startEffect, "poisoned"});
+    LastingDamageSys system(DamageElement::Poison, 1, factor, {startEffect, "poisoned"});
     factor->Value = 1.5f;
-    const Activity poison = system.StartPoisonActivity(target, 3);  // 4.5: to the even neighbour
+    const Activity poison = system.StartActivity(target, 3);  // 4.5: to the even neighbour
     factor->Value = 1;
-    system.StartPoisonActivity(target, 2);
+    system.StartActivity(target, 2);
     system.OnUpdate(2.5f);  // a long frame has one tick, the rest carries over
     EXPECT_THAT(enemy->victim->taken, ElementsAre(Taken{4, DamageElement::Poison}));
-    system.StartPoisonActivity(target, 7);
+    system.StartActivity(target, 7);
     system.OnUpdate(0);
     EXPECT_THAT(enemy->victim->taken,
                 ElementsAre(Taken{4, DamageElement::Poison}, Taken{7, DamageElement::Poison}));
@@ -45,9 +44,9 @@ TEST_F(StatesTest, PoisonHurtsOnceForEachTickUntilItIsEnded) {
 }
 
 TEST_F(StatesTest, AFlameKeepsTheLongerTimeAndOneEffect) {
-    FlameSys system(0.3f, factor, {startEffect, "burning"});
-    system.StartFlameActivity(target, 5, 1);
-    system.StartFlameActivity(target, 3, 0.5f);
+    LastingDamageSys system(DamageElement::Fire, 0.3f, factor, {startEffect, "burning"});
+    system.StartActivity(target, 5, 1);
+    system.StartActivity(target, 3, 0.5f);
     EXPECT_THAT(effects, ElementsAre("burning"));
     for (int i = 0; i < 20; ++i) system.OnUpdate(0.1f);
     EXPECT_EQ(enemy->victim->taken.size(), 3u);
