@@ -13,16 +13,16 @@ void ArrowHeadShotAbility::ApplyHitEffect(HitHandler& target) {
 
 void ArrowPoisonAbility::ApplyHitEffect(HitHandler& target) {
     if (const auto* parameters = Parameters<PoisonParameters>()) {
-        _level.StartPoisonActivity(&target, AbilityDamage(_level, parameters->PoisonDamageFactor,
-                                                          "ARROW POISON - AD: {0} * F: {1} = {2}"));
+        Level().StartPoisonActivity(&target, AbilityDamage(Level(), parameters->PoisonDamageFactor,
+                                                           "ARROW POISON - AD: {0} * F: {1} = {2}"));
     }
 }
 
 void ArrowFlameAbility::ApplyHitEffect(HitHandler& target) {
     if (const auto* parameters = Parameters<FlameParameters>()) {
-        _level.StartFlameActivity(
+        Level().StartFlameActivity(
             &target,
-            AbilityDamage(_level, parameters->FlameDamageFactor, "ARROW FLAME - AD: {0} * F: {1} = {2}"),
+            AbilityDamage(Level(), parameters->FlameDamageFactor, "ARROW FLAME - AD: {0} * F: {1} = {2}"),
             parameters->FlameDuration);
     }
 }
@@ -30,15 +30,15 @@ void ArrowFlameAbility::ApplyHitEffect(HitHandler& target) {
 void ArrowFreezeAbility::ApplyHitEffect(HitHandler& target) {
     const auto* parameters = Parameters<FreezeParameters>();
     if (parameters && Succeeds(parameters->FreezeChance))
-        _level.FreezeTarget(&target, parameters->FreezeDuration);
+        Level().FreezeTarget(&target, parameters->FreezeDuration);
 }
 
 void ArrowBoltAbility::ApplyHitEffect(HitHandler& target) {
     const auto* parameters = Parameters<BoltParameters>();
     if (!parameters || !Succeeds(parameters->BoltChance)) return;
-    const auto damage = FactorOf(_level.JourneyCtx().AbilitiesDamageBoosted(), parameters->BoltDamageFactor,
+    const auto damage = FactorOf(Level().JourneyCtx().AbilitiesDamageBoosted(), parameters->BoltDamageFactor,
                                  "ARROW BOLT - ADB: {0} * F: {1} = {2}");
-    StartBolt(_level, target, parameters->BoltRadius, damage, parameters->BoltTargets);
+    StartBolt(Level(), target, parameters->BoltRadius, damage, parameters->BoltTargets);
 }
 
 }  // namespace game

@@ -26,7 +26,7 @@ const IAbilityTarget* EnemyRicochetBulletAbility::GetNextTarget(const BulletAct&
                                                                 std::int32_t hitHandlerId,
                                                                 float range) const {
     if (range <= LeastRange) range = DefaultRange;
-    for (const ClosestTarget& closest : _level.PickClosestTargets(hitHandlerId)) {
+    for (const ClosestTarget& closest : Level().PickClosestTargets(hitHandlerId)) {
         if (closest.Distance >= range) break;
         if (!closest.Visible || !closest.Target->Pivot()) continue;
         const auto handler = closest.Target->HitHandler();
@@ -43,7 +43,7 @@ bool PenetrationBulletAbility::OnEnemyHit(BulletAct& bullet, const glm::vec3&, s
 }
 
 bool WallRicochetBulletAbility::OnWallHit(BulletAct& bullet, const glm::vec3& normal) {
-    if (Level() == 0 || bullet.Bounce >= MostBounces) return true;
+    if (Held() == 0 || bullet.Bounce >= MostBounces) return true;
     ++bullet.Bounce;
     bullet.Dir = glm::normalize(glm::reflect(bullet.Dir, normal));
     bullet.ForgetHits();

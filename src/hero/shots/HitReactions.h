@@ -29,7 +29,7 @@ class BoomerangPenetrationAbility final : public BulletAbility {
 public:
     explicit BoomerangPenetrationAbility(ILevelCtx& level)
         : BulletAbility(level, PlayerAbilityId::BoomerangPenetration) {}
-    bool OnEnemyHit(BulletAct&, const glm::vec3&, std::int32_t) override { return Level() == 0; }
+    bool OnEnemyHit(BulletAct&, const glm::vec3&, std::int32_t) override { return Held() == 0; }
 };
 
 class WallRicochetBulletAbility final : public BulletAbility {

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr float MAXIMUM_DIAGONAL_ANGLE = 90;
+constexpr float Aside = 90;  // degrees
 
 const configuration::ConstantsTable& Constants(const ILevelCtx& level) {
     return level.JourneyCtx().GameCtx().GameConfig().Logic().Constants;
@@ -33,14 +33,14 @@ void AddRow(Shots& shots, BulletSpawnInfo shot, const glm::vec3& direction, std:
 }  // namespace
 
 void ForwardShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shots& shots) {
-    AddRow(shots, first, first.Direction, Level() + 1, Constants(_level).PairShotOffset);
+    AddRow(shots, first, first.Direction, Held() + 1, Constants(Level()).PairShotOffset);
 }
 
 void DiagonalShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shots& shots) {
-    const std::int32_t level = Level();
+    const std::int32_t level = Held();
     BulletSpawnInfo shot = first;
     for (std::int32_t i = 1; i <= level; ++i) {
-        const float angle = MAXIMUM_DIAGONAL_ANGLE / static_cast<float>(level + 1) * static_cast<float>(i);
+        const float angle = Aside / static_cast<float>(level + 1) * static_cast<float>(i);
         for (const float turn : {-angle, angle}) {
             shot.Direction = engine::Turned(first.Direction, turn);
             shots.push_back(shot);
@@ -50,22 +50,22 @@ void DiagonalShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shot
 
 void SideShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shots& shots) {
     for (const float turn : {-90.0f, 90.0f}) {
-        AddRow(shots, first, engine::Turned(first.Direction, turn), Level(),
-               Constants(_level).PairShotOffset);
+        AddRow(shots, first, engine::Turned(first.Direction, turn), Held(),
+               Constants(Level()).PairShotOffset);
     }
 }
 
 void BackShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shots& shots) {
-    AddRow(shots, first, -first.Direction, Level(), Constants(_level).PairShotOffset);
+    AddRow(shots, first, -first.Direction, Held(), Constants(Level()).PairShotOffset);
 }
 
 void MultiShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo&, Shots& shots) {
-    const std::int32_t level = Level();
+    const std::int32_t level = Held();
     const std::size_t count = shots.size();
     for (std::size_t i = 0; i < count; ++i) {
         for (std::int32_t behind = 1; behind <= level; ++behind) {
             BulletSpawnInfo shot = shots[i];
-            shot.DistanceToEnable = Constants(_level).MultiShotDistance * static_cast<float>(behind);
+            shot.DistanceToEnable = Constants(Level()).MultiShotDistance * static_cast<float>(behind);
             shot.Position -= shot.Direction * shot.DistanceToEnable;
             shots.push_back(shot);
         }
