@@ -58,6 +58,8 @@ public:
     // Freeze, Blaze, PoisonTouch or Bolt, whichever came last; else ForwardShot.
     virtual PlayerAbilityId LastPickedElementalAbility() const = 0;
     virtual std::int32_t PlayerLevel() const = 0;  // from 1
+    // As far as the chapter and his abilities let him come.
+    virtual std::int32_t HighestPlayerLevel() const = 0;
     virtual XpComp& PlayerXpComp() = 0;
     virtual std::int32_t GetExperienceNeededToNextPlayerLevel() const = 0;
     // Gives what was gained, with the hero's bonus.

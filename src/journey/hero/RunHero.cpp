@@ -95,13 +95,13 @@ std::int32_t RunHero::GetExperienceNeededToNextPlayerLevel() const {
     return levels[at] - levels[at - 1];
 }
 
-std::int32_t RunHero::HighestLevel() const {
+std::int32_t RunHero::HighestPlayerLevel() const {
     const auto& levels = _game.GameConfig().Logic().Constants.PlayerCoreLevels;
     const auto* clever =
         _game.AbilitiesService().GetParameters<CleverParameters>(PlayerAbilityId::Clever, Abilities());
     const auto limit =
         engine::AddSaturated(CurrentChapterConfig().MaximumLevel, clever ? clever->MaxLevel : 0);
-    return std::clamp(limit, 1, static_cast<std::int32_t>(levels.size()));
+    return std::max(1, std::min(limit, static_cast<std::int32_t>(levels.size())));
 }
 
 std::int32_t RunHero::IncreasePlayerExperience(std::int32_t experience) {
@@ -110,7 +110,7 @@ std::int32_t RunHero::IncreasePlayerExperience(std::int32_t experience) {
     _xp.Val = engine::AddSaturated(_xp.Val, gained);
     const auto& levels = _game.GameConfig().Logic().Constants.PlayerCoreLevels;
     if (levels.empty()) return 0;
-    if (const auto highest = HighestLevel(); _level >= highest) {
+    if (const auto highest = HighestPlayerLevel(); _level >= highest) {
         _xp.Val = levels[static_cast<std::size_t>(highest - 1)];
         return 0;
     }

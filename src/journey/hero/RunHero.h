@@ -16,6 +16,7 @@ public:
     void CommitTalentAbilityReceived() override { ++_startAbilitiesReceived; }
 
     std::int32_t PlayerLevel() const override { return _level; }
+    std::int32_t HighestPlayerLevel() const override;
     XpComp& PlayerXpComp() override { return _xp; }
     std::int32_t GetExperienceNeededToNextPlayerLevel() const override;
     std::int32_t IncreasePlayerExperience(std::int32_t experience) override;
@@ -45,8 +46,6 @@ protected:
     virtual framework::IDisposeProvider& Owner() = 0;
 
 private:
-    std::int32_t HighestLevel() const;
-
     IGameCtx& _game;
     PlayerAbilityId _lastElementalAbility = PlayerAbilityId::ForwardShot;
     std::int32_t _startAbilitiesReceived = 0;

@@ -1,8 +1,7 @@
 #include "level/rewards/PlayerExperienceSys.h"
 
-#include "abilities/AbilitiesService.h"
-#include "abilities/AbilityParameters.h"
 #include "configuration/GameConfiguration.h"
+#include "engine/core/Numbers.h"
 #include "level/hud/LevelHudController.h"
 #include "run/IJourneyCtx.h"
 #include "services/IGameCtx.h"
@@ -16,13 +15,13 @@ constexpr int FramesToSettle = 15;
 
 PlayerExperienceSys::PlayerExperienceSys(IJourneyCtx& journey, LevelHudController& hud)
     : _journey(journey), _hud(hud) {
-    _journey.OnNewPlayerLevel.Subscribe(*this, [this](std::int32_t level) { OnPlayerLeveledUp(level); });
+    _journey.OnNewPlayerLevel.Subscribe(*this, [this](std::int32_t) { GoOn(); });
     _journey.AbilityAdded.Subscribe(*this, [this](configuration::PlayerAbilityId ability) {
         if (ability != configuration::PlayerAbilityId::Clever) return;
-        OnPlayerLeveledUp(_journey.PlayerLevel());  // there are more levels now
+        GoOn();  // there are more levels now
         UpdateView();
     });
-    OnPlayerLeveledUp(_journey.PlayerLevel());
+    GoOn();
     UpdateView();
 }
 
@@ -30,15 +29,14 @@ const std::vector<std::int32_t>& PlayerExperienceSys::Levels() const {
     return _journey.GameCtx().GameConfig().Logic().Constants.PlayerCoreLevels;
 }
 
-void PlayerExperienceSys::OnPlayerLeveledUp(std::int32_t level) {
-    _reachedMaximumLevel = false;
+void PlayerExperienceSys::GoOn() {
+    _isRefused = false;
     ResetUpdateCounter();
-    const auto* clever = _journey.GameCtx().AbilitiesService().GetParameters<CleverParameters>(
-        configuration::PlayerAbilityId::Clever, _journey.Abilities());
-    _maximumLevel = std::min(
-        engine::AddSaturated(clever ? clever->MaxLevel : 0, _journey.CurrentChapterConfig().MaximumLevel),
-        static_cast<std::int32_t>(Levels().size()));
-    if (level < _maximumLevel) _experiencePerSecond = Levels()[static_cast<std::size_t>(level)];
+}
+
+std::int32_t PlayerExperienceSys::ExperiencePerSecond() const {
+    const std::int32_t level = _journey.PlayerLevel();
+    return level < _journey.HighestPlayerLevel() ? Levels()[static_cast<std::size_t>(level)] : 1;
 }
 
 void PlayerExperienceSys::ResetUpdateCounter() { _updatesCounter = FramesToSettle; }
@@ -51,24 +49,23 @@ void PlayerExperienceSys::IncreaseExperience(std::int32_t experience) {
 }
 
 void PlayerExperienceSys::OnUpdate(float deltaTime) {
-    if (_experienceToAdd < 1 || _reachedMaximumLevel) {
+    if (_experienceToAdd < 1 || _isRefused) {
         --_updatesCounter;
         _inProgress.Set(_updatesCounter > 0);
         return;
     }
     _inProgress.Set(true);
     ResetUpdateCounter();
-    const std::int32_t step = std::max(1, engine::Round(_experiencePerSecond * deltaTime));
+    const std::int32_t step = std::max(1, engine::Round(ExperiencePerSecond() * deltaTime));
     const std::int32_t amount = _enforceCompletion ? _experienceToAdd : std::min(_experienceToAdd, step);
     _experienceToAdd -= amount;
-    const std::int32_t taken = _journey.IncreasePlayerExperience(amount);  // may tell of a new level
-    _reachedMaximumLevel = taken < 1;
+    _isRefused = _journey.IncreasePlayerExperience(amount) < 1;  // may tell of a new level
     UpdateView();
 }
 
 void PlayerExperienceSys::UpdateView() {
     const std::int32_t level = _journey.PlayerLevel();
-    if (level >= _maximumLevel || level < 1) return _hud.ShowExperience(level, 0, true);
+    if (level >= _journey.HighestPlayerLevel() || level < 1) return _hud.ShowExperience(level, 0, true);
     const float from = static_cast<float>(Levels()[static_cast<std::size_t>(level - 1)]);
     const float to = static_cast<float>(Levels()[static_cast<std::size_t>(level)]);
     const float now = static_cast<float>(_journey.PlayerXpComp().Val);

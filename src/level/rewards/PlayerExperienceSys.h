@@ -27,17 +27,16 @@ public:
     void UpdateView();
 
 private:
-    void OnPlayerLeveledUp(std::int32_t level);
+    void GoOn();
+    std::int32_t ExperiencePerSecond() const;
     const std::vector<std::int32_t>& Levels() const;  // experience at which each level begins
 
     IJourneyCtx& _journey;
     LevelHudController& _hud;
     framework::ReactiveProperty<bool> _inProgress;
     std::int32_t _experienceToAdd = 0;
-    std::int32_t _maximumLevel = 0;
-    std::int32_t _experiencePerSecond = 1;
-    int _updatesCounter = 0;            // frames until it isn't in progress any more
-    bool _reachedMaximumLevel = false;  // the run takes no more
+    int _updatesCounter = 0;  // frames until it isn't in progress any more
+    bool _isRefused = false;  // the run takes no more
     bool _enforceCompletion = false;
 };
 
