@@ -47,7 +47,7 @@ void LevelCourse::CheckLevelCompleted() {
 
 void LevelCourse::OnCleared() {
     _level.LevelCompleted.Raise();
-    _level.ShowRoadAhead();
+    _level.Camera().ShowRoadAhead();
     _level.Lights().LightUp();
     if (_level.IsBossLevel()) {
         _game.MetaContext().DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);

@@ -9,7 +9,6 @@
 #include "configuration/view/SampleOf.h"
 #include "engine/core/Text.h"
 #include "engine/services/Platform.h"
-#include "engine/ui/UiSystem.h"
 #include "framework/nodes/CtxNodeScope.h"
 #include "framework/nodes/NodeFactories.h"
 #include "framework/services/ILocalizationService.h"
@@ -42,7 +41,6 @@ namespace {
 
 // The tutorial's first level is led step by step.
 constexpr const char* SpecialTutorialLevel = "Tutor_C_Level1";
-constexpr float PhoneAspect = 0.5625f;  // for which the scene's camera is set up
 
 const configuration::TemplateAsset& FindPetView(const configuration::PetsViewConfiguration& pets,
                                                 std::string_view name) {
@@ -68,6 +66,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _room(*_start.Scene, *_start.Layout, _start.Place.get()),
       _hud(Add(Make<LevelHudController>(*this, _start.Hud))),
       _systems(*this, *_hud, _start),
+      _camera(*this, _room, _start, *_systems.CameraFollow),
       _enemies(Add(Make<LevelEnemies>(*this, _room, _systems))),
       _analytics(Add(Make<LevelAnalytics>(*this))),
       _course(Add(Make<LevelCourse>(*this, *_analytics, _start))),
@@ -84,7 +83,6 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
     _enemies->NobodyCame.Subscribe(*this, [this] { _course->CheckSoon(); });
     _enemies->BossReturned.Subscribe(*this, [this] { _hud->StartBoss(); });
 
-    PrepareCamera();
     PrepareGates();
     if (IsAngelLevel()) _visitors->InviteAngel();
     if (IsAngelLevel() || (IsStartingLevel() && !IsTutorial())) _course->OpenGates();
@@ -130,38 +128,6 @@ StartEffect LevelCtx::EffectStarter() {
 }
 
 // ---- preparing ----
-
-void LevelCtx::PrepareCamera() {
-    engine::Camera& camera = *_start.Scene->MainCamera;
-    camera.OrthographicSize *= PhoneAspect / camera.Aspect();
-    const auto& configuration = _journey.GameCtx().GameConfig();
-    const std::string& wanted = configuration.Logic().Constants.Luster;
-    for (const auto& profile : configuration.View().PostProcessingProfiles) {
-        if (wanted.empty() || !engine::SameIgnoringCase(profile.Name, wanted)) continue;
-        camera.Post = profile.Effects;
-        break;
-    }
-    camera.Post.water = _start.Level.WaterEffect;
-    if (_room.Gates()) KeepRoomInPicture(camera);
-}
-
-// It ends a step behind the far wall, below what the HUD shows there, and at the near one, above the stick:
-// woods are no use in a fight.
-void LevelCtx::KeepRoomInPicture(const engine::Camera& camera) {
-    constexpr float TopPanel = 130, Hints = 290;  // canvas units
-    constexpr float Stick = 440;                  // likewise: so high it lies, with a thumb on it
-    constexpr float BehindGates = 3.2f;           // metres, with the height of the wall that they are in
-    const auto& ui = engine::UiSystem::Get();
-    const auto ahead = [&](float height) {
-        return camera.ScreenToGround(ui.ToWindow({0, height})).z - _start.Scene->CameraRoot->Position().z;
-    };
-    const float edge = ui.CanvasSize().y / 2;
-    const float top = edge - ui.SafeInsets().y - (IsTutorial() ? Hints : TopPanel);
-    _nearestSight = _room.NearEnd() - ahead(ui.SafeInsets().w + Stick - edge);
-    const float farthest = _room.Gates()->Owner().Position().z + BehindGates - ahead(top);
-    // Of what a tall phone has to spare, half lies ahead.
-    _systems.CameraFollow->StopAt(_nearestSight, farthest + std::max(0.0f, *_nearestSight - farthest) / 2);
-}
 
 void LevelCtx::PrepareGates() {
     const auto& gates = _room.Gates();
@@ -225,8 +191,7 @@ void LevelCtx::SpawnPlayer(framework::ANodeScope& scope) {
     if (!sample) throw engine::GameError(template_.Path() + " is broken");
     const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PlayerView>(
         sample->Owner(), &_start.Scene->Owner(), {_start.Scene->PlayerSpawnPoint->Position()});
-    if (const auto* shown =
-            FindWeaponView(view.PlayerWeaponConfig, weapon ? weapon->Configuration().WeaponView : "")) {
+    if (const auto* shown = FindWeaponView(view.PlayerWeaponConfig, weapon->Configuration().WeaponView)) {
         EquipWeapon(*figure, *shown);
     }
     const auto hero = Make<PlayerCtx>(*this, figure);
@@ -324,10 +289,7 @@ void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
         Add(Make<BossFarewell>(*this, enemy.Pivot()->Position()));
     }
     EnemyKilled.Raise(enemy);
-    if (_tutorial) {
-        _tutorial->OnEnemyKilled();
-        if (_tutorial->Completed()) _course->OpenGates();
-    }
+    if (_tutorial) _tutorial->OnEnemyKilled();
     _course->CheckSoon();
 }
 

@@ -6,6 +6,7 @@
 #include "framework/nodes/ANodeScope.h"
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "level/LevelAnalytics.h"
+#include "level/LevelCamera.h"
 #include "level/LevelCourse.h"
 #include "level/LevelRoom.h"
 #include "level/LevelStart.h"
@@ -95,10 +96,9 @@ public:
     LevelAnalytics& Analytics() { return *_analytics; }
     const AbilityChoices& Choices() const { return *_choices; }
     RoadLights& Lights() { return *_lights; }
+    LevelCamera& Camera() { return _camera; }
     StartEffect EffectStarter();
     std::int32_t PlayerHits() const { return _playerHits; }  // that the hero has taken here
-    // The camera may go on beyond the gates.
-    void ShowRoadAhead() { _systems.CameraFollow->StopAt(_nearestSight, {}); }
     // The hero has won the last room of the run: there is nothing left to prepare for.
     bool IsRunWon() { return IsLastLevel() && IsCleared(); }
     bool IsLastLevel() const;
@@ -107,8 +107,6 @@ public:
 private:
     bool IsSpecialTutorial() const;
     void PrepareGates();
-    void PrepareCamera();
-    void KeepRoomInPicture(const engine::Camera& camera);
     void StartFight();
     void PlaceWaveLine();
     void StartWaves();
@@ -125,11 +123,11 @@ private:
     game::PlayerShieldsGuardComp _heroShields;
     std::int32_t _playerHits = 0;
     std::int32_t _announcedWave = 0;
-    std::optional<float> _nearestSight;  // see CameraFollowSys
 
     LevelRoom _room;
     framework::Ref<LevelHudController> _hud;
     LevelSystems _systems;
+    LevelCamera _camera;
     framework::Ref<LevelEnemies> _enemies;
     framework::Ref<LevelAnalytics> _analytics;
     framework::Ref<LevelCourse> _course;

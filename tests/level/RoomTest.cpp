@@ -13,8 +13,11 @@
 #include "profile/IMetaState.h"
 #include "profile/statistics/AnalyticsState.h"
 #include "run/level/ILevelCtx.h"
+#include "run/level/ILevelHud.h"
 #include "run/stats/SimpleDamageSources.h"
 #include "services/IGameCtx.h"
+#include "ui/window/NamedWindow.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -64,6 +67,36 @@ TEST_F(RoomTest, OpensWhenEverybodyHasFallenAndPaysTheStageOnce) {
     Run(240);
     EXPECT_EQ(Journey().CompletionReward().SoftCurrency, stage.Score);
     EXPECT_EQ(Journey().PlayerXpComp().Val, stage.Experience);
+}
+
+TEST_F(RoomTest, StandsStillUnderEveryWindowAndGoesOnWithoutIt) {
+    Enter("buttercup", 1);
+    for (const auto& [name, open] : NamedRunWindow::All()) {
+        const auto owner = framework::Make<framework::CompositeDisposable>();
+        ASSERT_TRUE(open(Level(), *owner)) << name;
+        Run(30);
+        EXPECT_FALSE(Level().Windows().Open().empty()) << name;
+        EXPECT_TRUE(Level().Hud().Pause().Get()) << name;
+        owner->Dispose();
+        Run(45);
+        EXPECT_TRUE(Level().Windows().Open().empty()) << name;
+        EXPECT_FALSE(Level().Hud().Pause().Get()) << name;
+    }
+}
+
+TEST_F(RoomTest, IsWonLikeAnyOtherWhenItIsTheFirstOfAll) {
+    Enter(Game().GameConfig().Logic().Constants.TutorialRaid, 0);
+    int won = 0;
+    const auto listening = Level().LevelCompleted.Subscribe([&] { ++won; });
+    for (int step = 0; step < 3; ++step) {
+        EXPECT_FALSE(GatesAreOpen());
+        PutHero(engine::SceneSystem::Get().Root().Find("TutorialTrigger")->Position());
+        Run(60);
+        EXPECT_EQ(Level().EnemiesCount(), 1);
+        KillAll();
+    }
+    EXPECT_TRUE(GatesAreOpen());
+    EXPECT_EQ(won, 1);
 }
 
 TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {

@@ -1,0 +1,57 @@
+#include "level/LevelCamera.h"
+
+#include "combat/feedback/CameraFollowSys.h"
+#include "configuration/GameConfiguration.h"
+#include "engine/core/Text.h"
+#include "engine/ui/UiSystem.h"
+#include "level/LevelRoom.h"
+#include "level/LevelSceneView.h"
+#include "level/LevelStart.h"
+#include "run/level/ILevelCtx.h"
+#include "services/IGameCtx.h"
+
+namespace game {
+namespace {
+
+constexpr float PhoneAspect = 0.5625f;  // for which the scene's camera is set up
+
+}  // namespace
+
+LevelCamera::LevelCamera(const ILevelCtx& level, const LevelRoom& room, const LevelStart& start,
+                         CameraFollowSys& follow)
+    : _follow(follow) {
+    engine::Camera& camera = *start.Scene->MainCamera;
+    camera.OrthographicSize *= PhoneAspect / camera.Aspect();
+    const auto& configuration = level.GameCtx().GameConfig();
+    const std::string& wanted = configuration.Logic().Constants.Luster;
+    for (const auto& profile : configuration.View().PostProcessingProfiles) {
+        if (wanted.empty() || !engine::SameIgnoringCase(profile.Name, wanted)) continue;
+        camera.Post = profile.Effects;
+        break;
+    }
+    camera.Post.water = start.Level.WaterEffect;
+    if (room.Gates()) KeepInPicture(room, start, level.IsTutorial());
+}
+
+// The picture ends a step behind the far wall, below what the HUD shows there, and at the near one, above the
+// stick.
+void LevelCamera::KeepInPicture(const LevelRoom& room, const LevelStart& start, bool withHints) {
+    constexpr float TopPanel = 130, Hints = 290;  // canvas units
+    constexpr float Stick = 440;                  // likewise: so high it lies, with a thumb on it
+    constexpr float BehindGates = 3.2f;           // metres, with the height of the wall that they are in
+    const auto& ui = engine::UiSystem::Get();
+    const auto ahead = [&](float height) {
+        return start.Scene->MainCamera->ScreenToGround(ui.ToWindow({0, height})).z -
+               start.Scene->CameraRoot->Position().z;
+    };
+    const float edge = ui.CanvasSize().y / 2;
+    const float top = edge - ui.SafeInsets().y - (withHints ? Hints : TopPanel);
+    _nearest = room.NearEnd() - ahead(ui.SafeInsets().w + Stick - edge);
+    const float farthest = room.Gates()->Owner().Position().z + BehindGates - ahead(top);
+    // Of what a tall phone has to spare, half lies ahead.
+    _follow.StopAt(_nearest, farthest + std::max(0.0f, *_nearest - farthest) / 2);
+}
+
+void LevelCamera::ShowRoadAhead() { _follow.StopAt(_nearest, {}); }
+
+}  // namespace game
