@@ -86,7 +86,8 @@ PlayerCtx::PlayerCtx(ILevelCtx& level, engine::Handle<game::PlayerView> view)
 
     _journey.GameCtx().RootCtx().OnUpdateEvent.Subscribe(*this,
                                                          [this](float deltaTime) { Update(deltaTime); });
-    if (!ViewConfig().SpawnEffect.empty()) level.SpawnVisualEffect(ViewConfig().SpawnEffect, {_pivot});
+    if (!ViewConfig().SpawnEffect.empty())
+        level.SpawnVisualEffect(ViewConfig().SpawnEffect, {.Parent = _pivot});
     ListenToLevel();
 }
 
@@ -154,7 +155,7 @@ Activity PlayerCtx::StartPathTargetAct() { return _level.StartPathTargetAct(_piv
 
 std::shared_ptr<framework::IDisposable> PlayerCtx::StartDefaultGroundEffect() {
     if (ViewConfig().DefaultGroundEffect.empty()) return nullptr;
-    return _level.StartVisualEffectActivity(ViewConfig().DefaultGroundEffect, {&_view->Owner()});
+    return _level.StartVisualEffectActivity(ViewConfig().DefaultGroundEffect, {.Parent = &_view->Owner()});
 }
 
 Activity PlayerCtx::StartHitHandlerAct(framework::Action onDead) {
@@ -245,12 +246,12 @@ Activity PlayerCtx::StartNavigationPointAct() {
 
 Operation PlayerCtx::StartWalkEffectAct() {
     if (ViewConfig().DefaultWalkEffect.empty() || ViewConfig().WalkEffectPeriod <= 0) return nullptr;
-    return _journey.GameCtx().StartPulseAct(framework::Action([this] {
-                                                _level.SpawnVisualEffect(
-                                                    ViewConfig().DefaultWalkEffect,
-                                                    {{}, _pivot->Position(), _pivot->Rotation()});
-                                            }),
-                                            ViewConfig().WalkEffectPeriod);
+    return _journey.GameCtx().StartPulseAct(
+        framework::Action([this] {
+            _level.SpawnVisualEffect(ViewConfig().DefaultWalkEffect,
+                                     {.Position = _pivot->Position(), .Rotation = _pivot->Rotation()});
+        }),
+        ViewConfig().WalkEffectPeriod);
 }
 
 std::shared_ptr<framework::IDisposable> PlayerCtx::PlayWalkSound() {
@@ -291,7 +292,7 @@ void PlayerCtx::OnAbilityAdded(configuration::PlayerAbilityId ability) {
     if (!row || (*row)->AppearVisualEffect.empty()) return;
     // Several taken in a row appear one after the other.
     Add(_level.QueueActivity(AppearQueue, [this, &look = **row]() -> EndingActivity {
-        return _level.StartVisualEffectActivity(look.AppearVisualEffect, {_pivot},
+        return _level.StartVisualEffectActivity(look.AppearVisualEffect, {.Parent = _pivot},
                                                 look.AppearVisualEffectDuration);
     }));
 }

@@ -19,16 +19,7 @@
 namespace game {
 
 // The hero of one level. The level makes him when his figure stands in the room, and opens him in a scope of
-// its own together with what he needs there:
-//
-//     Make<CtxNodeScope>(hero)
-//         ->AddChild(hero->CreateUIRectFollowNode())
-//         ->AddChild(hero->CreateHpBarNode())
-//         ->AddChild(hero->StartCameraFollowAct())
-//         ->AddChild(hero->StartDefaultGroundEffect())
-//         ->AddChild(hero->StartPushEnemiesActivity())
-//         ->AddChild(hero->StartHitHandlerAct([&level] { level.OnPlayerKilled(true); }))
-//         ->AddChild(hero->StartPathTargetAct());
+// his own together with what he needs there: see LevelCtx::SpawnPlayer.
 class PlayerCtx final : public framework::AFsmNodeCtx, public virtual IPlayerCtx {
 public:
     PlayerCtx(ILevelCtx& level, engine::Handle<game::PlayerView> view);

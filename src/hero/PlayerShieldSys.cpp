@@ -13,7 +13,7 @@ Activity PlayerShieldSys::StartPlayerShieldActivity(engine::Handle<engine::Scene
     if (IsDisposed() || _activities.Count() > 0) return nullptr;
     ignoreDamage->IgnoreDamage = true;
     return _activities.Start(
-        {std::move(ignoreDamage), _effects.StartVisualEffectActivity(_effect, {pivot}), duration});
+        {std::move(ignoreDamage), _effects.StartVisualEffectActivity(_effect, {.Parent = pivot}), duration});
 }
 
 void PlayerShieldSys::OnUpdate(float deltaTime) {

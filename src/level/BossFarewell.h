@@ -7,8 +7,7 @@ namespace game {
 class ILevelCtx;
 
 // The moment in which a boss falls: time almost stands still, the music holds its breath, light breaks out of
-// him. Then all goes on, with the
-// music of the road.
+// him. Then all goes on, with the music of the road.
 class BossFarewell final : public framework::ADisposable {
 public:
     BossFarewell(ILevelCtx& level, const glm::vec3& place);

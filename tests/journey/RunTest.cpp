@@ -87,12 +87,12 @@ TEST_F(RunTest, PotionsAreDrunkInTheFirstRoomOfANewRun) {
     EXPECT_EQ(left(), 1);
 }
 
-// At 300 frames a second he could be gone before he has chosen.
 TEST_F(RunTest, TheFirstStepsAreReported) {
     Play({.Raid = Game().GameConfig().Logic().Constants.TutorialRaid});
     EXPECT_THAT(Platform().Desktop.Calls(), testing::Contains("analytics core_tutorial_begin_0 {}"));
 }
 
+// At 300 frames a second he could be gone before he has chosen.
 TEST_F(RunTest, AFallenHerosNewLevelIsOfferedWhenHeIsBackAndBeforeHeLeaves) {
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
     const auto isChoosing = [&] { return Journey().Level()->Windows().IsOpen("views/run/ability-choice"); };

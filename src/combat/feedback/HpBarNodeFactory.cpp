@@ -21,7 +21,6 @@ void HpBarNodeFactory::InitNode(framework::ISelectorTarget& node, framework::IFs
         [this] {
             const auto scope = framework::Make<framework::NodeScope>();
             _level.SpawnHpBarView(_isPlayer, _grade, *_rect, _heightOffset, [&](auto view, auto handle) {
-                view->Owner().SetLocalPosition({0, _heightOffset, 0});
                 scope->AddChild(handle);
                 scope->AddChild(_level.StartHpBarAct(view, _health));
             });

@@ -56,7 +56,7 @@ void AttackPostEffectSystemGroup::ApplyPostEffect(const Effect& effect, const At
 }
 
 void AttackPostEffectSystemGroup::DamageZone(const Effect& effect, const AttackPostEffectPlace& place) {
-    if (_damageZones->Count() >= MAX_DAMAGE_ZONES || effect.DamageZoneDuration <= 0) return;
+    if (_damageZones->Count() >= MostDamageZones || effect.DamageZoneDuration <= 0) return;
     auto* zone = _damageZones->GetFreeObject();
     if (!zone) return;
     const std::string& look = effect.VFX.empty() ? "damage_zone_fire" : effect.VFX;
@@ -66,17 +66,19 @@ void AttackPostEffectSystemGroup::DamageZone(const Effect& effect, const AttackP
     zone->TargetMask = place.TargetMask;
     zone->Time = effect.DamageZoneDuration;
     zone->VisualEffect = _visualEffects.SpawnVisualEffect(
-        look, {{}, zone->Position, configuration::Constants::Up, zone->Radius + 0.5f});
+        look,
+        {.Position = zone->Position, .Rotation = configuration::Constants::Up, .Scale = zone->Radius + 0.5f});
 }
 
 void AttackPostEffectSystemGroup::Splash(const Effect& effect, const AttackPostEffectPlace& place) {
     const glm::vec3 position = place.End.Position;
     if (!effect.VFX.empty()) {
-        _visualEffects.SpawnVisualEffect(effect.VFX, {{}, position, {1, 0, 0, 0}, effect.SplashRadius});
+        _visualEffects.SpawnVisualEffect(effect.VFX, {.Position = position, .Scale = effect.SplashRadius});
     }
     if (!_splashEffect.empty() && place.TargetMask != configuration::Constants::Layers::MaskEnemy) {
-        _visualEffects.SpawnVisualEffect(
-            _splashEffect, {{}, position, configuration::Constants::Up, effect.SplashRadius + 0.5f});
+        _visualEffects.SpawnVisualEffect(_splashEffect, {.Position = position,
+                                                         .Rotation = configuration::Constants::Up,
+                                                         .Scale = effect.SplashRadius + 0.5f});
     }
     if (!effect.Sound.empty()) _audio.PlaySound(effect.Sound);
     _targets.MakeAreaDamage(position, effect.SplashRadius, *place.Damage, 1, DamageType::Projectile,

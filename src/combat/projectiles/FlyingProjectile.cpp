@@ -15,7 +15,6 @@ namespace {
 
 namespace Layers = configuration::Constants::Layers;
 
-constexpr float TIMEOUT = 15;     // seconds
 constexpr float BackOff = 0.33f;  // the ray begins so far behind it
 constexpr float SameBounce = 1;   // closer hits count as one bounce, metres
 
@@ -121,7 +120,7 @@ void HorizontalProjectile::Launch(const ProjectileSpawn& shot, float speedFactor
 }
 
 void HorizontalProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
-    if (!Age(deltaTime, TIMEOUT)) return;
+    if (!Age(deltaTime)) return;
     HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
     Advance(deltaTime, around);
 }
@@ -138,7 +137,7 @@ void TornadoProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
 }
 
 void TornadoProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
-    if (!Age(deltaTime, TIMEOUT)) return;
+    if (!Age(deltaTime)) return;
     HomeIn(_direction, _position - _aside, around.Hero, _angularSpeed * deltaTime);
     const float aside = _period > 0 ? _amplitude / _period * std::sin(_period * _time) : 0;
     const glm::vec3 drift = engine::Turned(_direction, 90) * aside - _aside;

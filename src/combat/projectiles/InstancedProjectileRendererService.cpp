@@ -162,7 +162,7 @@ void InstancedProjectileRendererService::ShowEffect(Effect& effect, const std::s
                                                     const IProjectileView& view, const glm::vec3& rotation,
                                                     bool fixedScale) {
     if (name.empty()) return;
-    if (!effect) effect = _effects.SpawnVisualEffect(name, {{}, view.Position()});
+    if (!effect) effect = _effects.SpawnVisualEffect(name, {.Position = view.Position()});
     if (!effect) return;
     const auto object = effect.Get()->Transform();
     object->SetPosition(view.Position());

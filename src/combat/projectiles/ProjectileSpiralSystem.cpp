@@ -5,11 +5,6 @@
 #include "engine/core/Directions.h"
 
 namespace game {
-namespace {
-
-constexpr float SPIRAL_TIMEOUT = 15;  // seconds
-
-}  // namespace
 
 void SpiralProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
     FlyingProjectile::Launch(shot, speedFactor, 0.5f);
@@ -18,7 +13,7 @@ void SpiralProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
 }
 
 void SpiralProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
-    if (!Age(deltaTime, SPIRAL_TIMEOUT)) return;
+    if (!Age(deltaTime)) return;
     HomeIn(_direction, _position, around.Hero, _angularSpeed * deltaTime);
     Advance(deltaTime, around);
 }
@@ -37,7 +32,7 @@ void SpiralChildProjectile::LaunchFrom(const SpiralProjectile& parent, float ang
     LaunchLike(parent, parent.Behaviour().ChildView, {std::cos(radians), 0, std::sin(radians)});
     _angularSpeed = parent.Behaviour().ChildRadialSpeed * parent.Behaviour().ChildRadius;
     if (parent.Behaviour().ChildRadialSpeed <= 0) _angularSpeed = 0;
-    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : SPIRAL_TIMEOUT;
+    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : LongestFlight;
 }
 
 void SpiralChildProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {

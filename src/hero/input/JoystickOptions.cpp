@@ -4,10 +4,10 @@
 
 namespace game {
 
-bool JoystickOptions::Follow() { return engine::Platform::Current().Memory.GetInt(KEY, 1) > 0; }
+bool JoystickOptions::Follow() { return engine::Platform::Current().Memory.GetInt(Key, 1) > 0; }
 
 void JoystickOptions::SetFollow(bool follow) {
-    if (follow != Follow()) engine::Platform::Current().Memory.SetInt(KEY, follow ? 1 : 0);
+    if (follow != Follow()) engine::Platform::Current().Memory.SetInt(Key, follow ? 1 : 0);
 }
 
 }  // namespace game

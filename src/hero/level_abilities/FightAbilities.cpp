@@ -24,7 +24,7 @@ void ExplosionDamageAbility::OnEnemyKilled(IAbilityTarget& enemy) {
     if (!parameters) return;
     const glm::vec3 position = enemy.Pivot()->Position();
     Level().JourneyCtx().GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::Blast);
-    Level().SpawnVisualEffect("death_bomb", {{}, position, {1, 0, 0, 0}, parameters->ExplosionRadius});
+    Level().SpawnVisualEffect("death_bomb", {.Position = position, .Scale = parameters->ExplosionRadius});
     Level().MakeAreaDamage(position, parameters->ExplosionRadius,
                            ConstantDamageRangeSource(Journey().AbilitiesDamage()), parameters->DamageFactor,
                            DamageType::Default, DamageElement::Physical, MaskEnemy, nullptr);

@@ -28,9 +28,9 @@ void FlameAuraAbility::Apply() {
 
     const auto& effect = Journey().GameCtx().GameConfig().View().Player.FlameAuraEffect;
     if (effect.empty()) return;
-    _owner.Add(Level().StartVisualEffectActivity(
-        effect,
-        {Level().PlayerPivotRefComp().Val, {0, 0.07f, 0}, {1, 0, 0, 0}, parameters->FlameAuraRadius}));
+    _owner.Add(Level().StartVisualEffectActivity(effect, {.Parent = Level().PlayerPivotRefComp().Val,
+                                                          .Position = {0, 0.07f, 0},
+                                                          .Scale = parameters->FlameAuraRadius}));
 }
 
 void FirePlumeAbility::Apply() {

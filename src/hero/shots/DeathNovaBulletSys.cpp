@@ -43,7 +43,9 @@ void DeathNovaBulletSys::Strike(const BulletAct& bullet, const engine::RaycastHi
                      DamageElement::Physical, bullet.Dir});
     }
     const auto& effect = target ? _view.TargetHitEffect : _view.ObstacleHitEffect;
-    if (!effect.empty()) _level.SpawnVisualEffect(effect, {{}, hit.point, engine::LookRotation(bullet.Dir)});
+    if (!effect.empty())
+        _level.SpawnVisualEffect(effect,
+                                 {.Position = hit.point, .Rotation = engine::LookRotation(bullet.Dir)});
 }
 
 }  // namespace game

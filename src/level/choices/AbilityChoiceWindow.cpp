@@ -110,6 +110,7 @@ AbilityChoiceContext::Offer AbilityChoiceContext::Pick() const {
         return {PlayerAbilityId::FireCircle, PlayerAbilityId::ForwardShot, PlayerAbilityId::Freeze};
     }
     const IJourneyCtx& journey = Journey();
+    // Whoever has lost here often sees rare ones sooner, on Hard, too.
     const std::int32_t modifier =
         journey.Event().empty() ? Meta().RaidAbilityMod().GetModifier(journey.CurrentChapterConfig().Index,
                                                                       configuration::GameDifficulty::Normal)

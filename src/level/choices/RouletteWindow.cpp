@@ -5,7 +5,7 @@
 #include "engine/services/Platform.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
-#include "framework/lifetime/DeferredDisposable.h"
+#include "framework/scene/TweenExtensions.h"
 #include "level/LevelCtx.h"
 #include "level/choices/ChoiceWindows.h"
 #include "level/choices/RouletteSector.h"
@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 // Seconds of real time.
-constexpr float TurnTime = 6, AFTER_ROLL_DELAY = 1.25f, RewardTime = 1;
+constexpr float TurnTime = 6, BeforeReward = 1.25f, RewardTime = 1;
 constexpr int FullTurns = 8;
 
 // Forgets wins of gems that have been long enough ago.
@@ -121,7 +121,7 @@ void RouletteContext::OnOpen(Handle<RouletteView> view, Scope& scope) {
     // Draws the eye to what is free.
     const engine::Tween shake = engine::ShakeScale(view->Spin->Owner(), 1, {glm::vec3(0.2f), 4});
     shake.SetDelay(1).SetLoops(-1).SetRealTime();
-    scope.AddDisposable(Make<framework::DeferredDisposable>([shake] { shake.Complete(); }));
+    scope.AddDisposable(framework::AsDisposable(shake));
 }
 
 void RouletteContext::OnCloseButton() {
@@ -198,7 +198,7 @@ void RouletteContext::OnStopped(std::size_t sector, SpinType type) {
     _view->Lamps->SetActive(true);
     _view->Skip->Owner().SetActive(false);
     _view->Sectors[sector]->Selected->SetActive(true);
-    Add(Game().StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, AFTER_ROLL_DELAY));
+    Add(Game().StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, BeforeReward));
 }
 
 void RouletteContext::ShowReward(std::size_t sector, SpinType type) {

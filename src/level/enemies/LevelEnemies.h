@@ -29,7 +29,6 @@ public:
     // Each at the spawn point of his place in the list; "_" leaves one out. With a delay, in seconds, an
     // effect announces them.
     void SpawnGroup(const std::vector<std::string>& enemies, float delay);
-    void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
     void SpawnSoon(const std::string& enemy, const glm::vec3& position, float delay);
     // Whoever comes while others are there; beside what stands at that place. countHP: towards the health
     // that the HUD shows of all.
@@ -69,6 +68,7 @@ private:
         std::optional<glm::vec3> LandsAt;
     };
 
+    void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
     void Spawn(const std::string& enemy, const glm::vec3& position, Arrival arrival);
     void SpawnChild(const std::string& enemy, const glm::vec3& place, std::optional<glm::vec3> thrownFrom);
     std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,

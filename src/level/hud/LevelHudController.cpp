@@ -42,6 +42,7 @@ std::shared_ptr<framework::IDisposable> LevelHudController::HoldPause() {
     ++_holds;
     _view->MenuButton->Owner().SetActive(false);
     _pause.Set(true);
+    // Whoever disposes it twice lets go once.
     return framework::Make<framework::DeferredDisposable>(
         framework::Bound(this, [this, held = std::make_shared<bool>(true)] {
             if (std::exchange(*held, false)) ReleasePause();

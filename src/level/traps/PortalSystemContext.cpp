@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr float COOLDOWN = 3;  // seconds
+constexpr float RestTime = 3;  // seconds
 
 // Asks as long as somebody stands on the pad.
 class PortalTriggerHandler final : public ITriggerHandler {
@@ -45,7 +45,7 @@ PortalSystemContext::PortalSystemContext(const engine::SceneObject& pivot, const
 
 void PortalSystemContext::Request(Group& group, const PortalView& target) {
     if (group.Cooldown > 0) return;
-    group.Cooldown = COOLDOWN;
+    group.Cooldown = RestTime;
     group.ShowWhetherReady();
     _targetPosition = target.Owner().Position();
 }
