@@ -179,6 +179,12 @@ TEST_F(OperationsTest, NobodyPaysForAHeroWhomTheyHave) {
         return Profile().Promotions->Active(configuration::PromotionGroup::Hero).Get();
     };
     ASSERT_TRUE(offer());
+    // Also when the rules don't end such an offer.
+    auto& goods = const_cast<std::vector<std::string>&>(offer()->Configuration().Rewards);
+    const auto marlow = std::exchange(goods, {"hero_default"});
+    EXPECT_EQ(Call("buy-promotion hero"), "refused AlreadyDone");
+    goods = marlow;
+
     Platform().Desktop.Store = StoreAnswer::Pending;
     EXPECT_EQ(Call("buy-promotion hero"), "refused PaidLater");
     const int32_t cost = Profile().Heroes->Find("marlow")->Configuration().CostHard;
@@ -227,6 +233,16 @@ TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
     const float factor = Meta().Rules().Constants.TimeRewardAdMultiplier;
     EXPECT_EQ(Coins(), coins + engine::Round(factor * static_cast<float>(taken)));
     EXPECT_TRUE(IsTold());
+
+    for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+    const int32_t before = Coins(), items = Profile().Inventory->Items().Count();
+    ASSERT_TRUE(Meta().Common().CommitCompletedJourney(Journey("one")));
+    answerLate("take-loot ad");
+    EXPECT_TRUE(Call("take-loot").starts_with("ok"));
+    EXPECT_EQ(Coins(), before + 100);
+    Run(30, 1);
+    EXPECT_EQ(Coins(), before + engine::Round(100 * Meta().Rules().Constants.JourneyEndAdBonus));
+    EXPECT_EQ(Profile().Inventory->Items().Count(), items + 1);
 
     for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
     const int32_t revivals = Profile().Ads->AvailableAdsForRevive();

@@ -74,8 +74,8 @@ void JourneyEndContext::TakeRewards(bool withAd) {
             _taking = false;
             return;
         }
-        // The menu tells only what hasn't been seen here: what the film added.
-        if (!withAd) Meta().CheckAwardsAfterCore();
+        // The menu tells only what hasn't been seen here: what the film added. A late film's tells itself.
+        if (!withAd || !taken) Meta().CheckAwardsAfterCore();
         Game().RootCtx().ShowLoader().Then(*this, [this](Unit) { Journey().OpenMainMenu(); });
     });
 }

@@ -40,7 +40,7 @@ using namespace configuration::Constants;
 // ---- within a run
 
 void MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
-    Do([&] {
+    DoUnsaved([&] {
         const auto counted = Profile.Journeys->CountCostsOf(runId, costs);
         if (!counted) return;
         // Below 0 when the run was saved and the profile was not.
@@ -134,7 +134,10 @@ Later<Awards> MetaCoreController::GetSoftForAds() {
 
 Later<Awards> MetaCoreController::ProcessJourneyRewards(bool withAd) {
     if (!Profile.Journeys->Untaken()) return Now<Awards>(Refusal::AlreadyDone);
-    if (withAd) return AfterAd(AdPlacements::JOURNEY_REWARDS, [this] { return TakeLoot(true); });
+    if (withAd) {
+        return AfterAd(AdPlacements::JOURNEY_REWARDS,
+                       [this] { return Profile.Journeys->Untaken() ? TakeLoot(true) : TakeLateFactor(); });
+    }
     return Now(Do([&] { return TakeLoot(false); }));
 }
 
@@ -147,6 +150,7 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     const auto loot = Profile.Journeys->Untaken();
     if (!loot) return Refusal::AlreadyDone;
     Profile.Journeys->Take();
+    _takenPlain = multiplied ? std::nullopt : loot;
     const Awards awards =
         multiplied ? Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) : loot->Awards;
     Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
@@ -158,6 +162,23 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     Meta.StoreAwardsAfterCore(given);
     Meta.MetaStatisticsProvider().Reset();
     return given;
+}
+
+// The film was watched, but gave no answer before the player had taken the loot as it was.
+Result<Awards> MetaCoreController::TakeLateFactor() {
+    const auto loot = std::exchange(_takenPlain, std::nullopt);
+    if (!loot) return Refusal::AlreadyDone;
+    const Awards taken = Multiply(loot->Awards, 1);
+    const Awards due = Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus);  // of the same kinds
+    Awards rest;
+    for (std::size_t i = 0; i < due.size(); ++i) {
+        if (due[i] == taken[i]) continue;
+        const auto subtract = [count = CountOf(taken[i])](auto& award) {
+            if constexpr (requires { award.Count; }) award.Count -= count;
+        };
+        std::visit(subtract, rest.emplace_back(due[i]));
+    }
+    return Meta.Common().ProcessAwards(rest, loot->Source, "", true);
 }
 
 namespace {

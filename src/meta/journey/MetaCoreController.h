@@ -5,6 +5,7 @@
 #include "meta/Result.h"
 #include "meta/journey/JourneyCompletionResults.h"
 #include "meta/journey/RaidRewardsPreview.h"
+#include "profile/progress/JourneysState.h"
 
 namespace game {
 
@@ -35,8 +36,9 @@ public:
     // The coins of the shop's first lot for a film.
     Later<Awards> GetSoftForAds();
 
-    // Gives the loot of the run that was committed last, once; a film multiplies some of it. What the player
-    // didn't take before the program ended still waits at the next start.
+    // Gives the loot of the run that was committed last, once; a film multiplies some of it, also one that
+    // ends when the loot has been taken. What the player didn't take before the program ended still waits at
+    // the next start.
     Later<Awards> ProcessJourneyRewards(bool withAd);
     // Whether there is anything that a film would multiply.
     bool CanMultiplyRewards() const;
@@ -62,6 +64,9 @@ public:
 private:
     static Awards Multiply(const Awards& awards, float factor);
     Result<Awards> TakeLoot(bool multiplied);
+    Result<Awards> TakeLateFactor();
+
+    std::optional<JourneysState::Loot> _takenPlain;  // the loot that was given last, if no film multiplied it
 };
 
 }  // namespace game
