@@ -51,6 +51,13 @@ bool ClockHistory::Mend(int64_t& noted) const {
     return true;
 }
 
+bool ClockHistory::Mend(framework::ReactiveProperty<int64_t>& noted) const {
+    int64_t moment = noted.Get();
+    if (!Mend(moment)) return false;
+    noted.Set(moment);
+    return true;
+}
+
 void ClockHistory::Restore(const ClockSnapshot* snapshot) {
     _saved = snapshot ? *snapshot : ClockSnapshot();
     // Whatever the file holds, sums stay sums.

@@ -25,6 +25,7 @@ public:
     // still put it right. After ten minutes of play the note was wrong, and becomes the moment at which the
     // clock was set back. True then.
     bool Mend(int64_t& noted) const;
+    bool Mend(framework::ReactiveProperty<int64_t>& noted) const;
     bool IsSettled() const;
 
     ClockSnapshot Store() const override { return _saved; }

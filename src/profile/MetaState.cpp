@@ -106,7 +106,7 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
       Heroes(Add(Make<HeroesState>(services.Rules))),
       Events(Add(Make<EventsState>(services, BattlePass->BonusEvents(),
                                    ChaptersProgression->MaximumAvailableRaidIndex()))),
-      Rate(Add(Make<RateState>())),
+      Rate(Add(Make<RateState>(services))),
       DailyPacks(Add(Make<DailyPacksState>(services, ChaptersProgression->MaximumCompletedRaidIndex()))),
       LadderPacks(Add(Make<LadderPacksState>(services, ChaptersProgression->MaximumAvailableRaidIndex()))),
       WishRewards(Add(Make<WishRewardState>(services))),
@@ -115,7 +115,7 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
           services,
           WanderingVendorStateNew::Sources{*Inventory, *Equipment, Experience->Level(), Analytics->Cohort(),
                                            ChaptersProgression->MaximumAvailableRaidIndex()}))),
-      PlayerStats(Add(Make<PlayerStatsState>())),
+      PlayerStats(Add(Make<PlayerStatsState>(services))),
       Promotions(Add(Make<PromotionsState>(services))),
       Innkeeper(
           Add(Make<InnkeeperState>(services, *Inventory, ChaptersProgression->MaximumAvailableRaidIndex()))),

@@ -10,6 +10,9 @@
 #include "profile/heroes/HeroesState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/progress/AdsState.h"
+#include "profile/progress/RateState.h"
+#include "profile/statistics/AnalyticsState.h"
+#include "profile/statistics/PlayerStatsState.h"
 
 namespace game {
 namespace {
@@ -128,13 +131,23 @@ TEST_F(ClockedPartsTest, TenMinutesOfPlayMendWhatAFastClockNoted) {
     _profile.Advance(1);
     _profile.Advance(2000 * int64_t{86400});
     _profile->Chests->Silver().Restore(ChestEntrySnapshot{.LastFreeOpening = _profile.Now()});
+    _profile->PlayerStats->AddToGemWinList(_profile.Now());
+    _profile->Rate->SetTimestamp(_profile.Now());
+    _profile->Analytics->IncrementFuses();
     _profile.Advance(-2000 * int64_t{86400});
+    const auto latest = [&] {
+        return std::max({_profile->PlayerStats->LastRouletteGemsWinTimestamp().Get().front(),
+                         _profile->Rate->ShownDialogTimestamp().Get(),
+                         _profile->Analytics->FuseTimestamp().Get()});
+    };
     for (int session = 0; session < 6; ++session) {
         EXPECT_GT(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400) << session;
+        EXPECT_GT(latest(), _profile.Now()) << session;
         _profile.Restart();
         for (int i = 0; i < 2; ++i) _profile.Advance(51);
     }
     EXPECT_LE(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400);
+    EXPECT_LE(latest(), _profile.Now());
 }
 
 TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {

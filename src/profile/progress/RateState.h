@@ -4,6 +4,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
+#include "profile/ProfileServices.h"
 #include "profile/snapshots/RateSnapshot.h"
 
 namespace game {
@@ -11,6 +12,10 @@ namespace game {
 // Whether the player was asked to rate the game, and did.
 class RateState final : public framework::ADisposable, public IPersistentState<RateSnapshot> {
 public:
+    explicit RateState(const ProfileServices& services) {
+        services.Time.SubscribeChanges(*this, [this, &services](auto&) { services.Clock.Mend(_shown); });
+    }
+
     const framework::ReadOnlyProperty<int64_t>& ShownDialogTimestamp() const { return _shown; }  // 0: never
     const framework::ReadOnlyProperty<bool>& GoodRate() const { return _goodRate; }
 

@@ -37,6 +37,7 @@ AnalyticsState::AnalyticsState(const ProfileServices& services,
     for (auto* counters : {&_raidStarts, &_raidCompletions, &_raidTries, &_raidTriesHardmode}) {
         Reset(*counters);
     }
+    services.Time.SubscribeChanges(*this, [this](auto&) { _services.Clock.Mend(_fuseTimestamp); });
 }
 
 // ---- counters by raid

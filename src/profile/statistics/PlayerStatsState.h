@@ -5,12 +5,22 @@
 #include "framework/lifetime/ADisposable.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "profile/IPersistentState.h"
+#include "profile/ProfileServices.h"
 #include "profile/snapshots/PlayerStatsSnapshot.h"
 
 namespace game {
 
 class PlayerStatsState final : public framework::ADisposable, public IPersistentState<PlayerStatsSnapshot> {
 public:
+    explicit PlayerStatsState(const ProfileServices& services) {
+        services.Time.SubscribeChanges(*this, [this, &services](auto&) {
+            auto wins = _gemWins.Get();
+            bool mended = false;
+            for (int64_t& win : wins) mended |= services.Clock.Mend(win);
+            if (mended) _gemWins.Set(std::move(wins));
+        });
+    }
+
     // When the roulette gave gems, oldest first. Each makes the next win less likely for a while.
     const framework::ReadOnlyProperty<std::vector<int64_t>>& LastRouletteGemsWinTimestamp() const {
         return _gemWins;

@@ -22,9 +22,8 @@ void WanderingVendorStateNew::Update() {
                        _sources.MaximumAvailableRaidIndex.Get() >= constants.WanderingVendorOpenOnRaidIndex);
         return;
     }
-    int64_t start = _startIn.Get();
-    if (_services.Clock.Mend(start)) _startIn.Set(start);
-    _remain.Set(constants.WanderingVendorSecAvailable - std::max(int64_t{0}, now - start));
+    _services.Clock.Mend(_startIn);
+    _remain.Set(constants.WanderingVendorSecAvailable - std::max(int64_t{0}, now - _startIn.Get()));
     if (_remain.Get() >= 0) return;
     Reset();
     _services.Save();
