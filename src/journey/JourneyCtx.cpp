@@ -89,15 +89,17 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
       _fsmNodeFactory(*this) {
     if (!_start.Event.empty() && !_event) throw engine::GameError("There is no event " + _start.Event);
     auto& meta = game.MetaContext();
-    meta.DailyQuests().IncrementParameter(_event ? Quest::EVENTS_START : Quest::RAIDS_START);
     ResetCollisionLayers();
     Reset(true);
     if (_start.SavedState) {
         Restore(*_start.SavedState);
     } else if (!IsTutorial()) {
-        TrackStart();
+        EnterRun();
         SaveBefore(_startLevelIdx);
+        TrackStart();
     }
+    meta.DailyQuests().IncrementParameter(_event ? Quest::EVENTS_START : Quest::RAIDS_START);
+    meta.Save();  // with what was paid for the run, now that its own file is there
     if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
     }

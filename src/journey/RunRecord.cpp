@@ -99,9 +99,10 @@ void RunRecord::IncrementAchievementCounter(configuration::AdditionalDamageTarge
 
 // ---- the run in the profile ----
 
+void RunRecord::EnterRun() { _game.MetaContext().Core().EnterRun(_runId, {}); }
+
 void RunRecord::TrackStart() {
     auto& meta = _game.MetaContext();
-    meta.Core().EnterRun(_runId, {});
     meta.Analytics().OnRunStarted(Place());
     if (GameDifficulty() != configuration::GameDifficulty::Normal) {
         meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::HARD_MODE_START);

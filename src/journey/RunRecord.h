@@ -33,6 +33,8 @@ protected:
     void ResetRecord();
     void StoreRecord(JourneyProgressState& run) const;
     void RestoreRecord(const JourneyProgressState& run);
+    // A new run: what an earlier one has cost is none of its costs.
+    void EnterRun();
     void TrackStart();
     const std::string& RunId() const { return _runId; }
     bool IsCounted() const { return _results.has_value(); }

@@ -16,16 +16,22 @@
 #include "level/LevelSceneView.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 #include "level/triggers/LevelGatesView.h"
+#include "meta/MetaContext.h"
+#include "meta/ProfileKeeper.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
 #include "run/RunWindows.h"
 #include "services/GameProgressSaveService.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/NamedWindow.h"
 #include "ui/window/Windows.h"
 
 namespace game {
@@ -61,6 +67,7 @@ protected:
     }
     JourneyCtx& Journey() { return *Game().Journey(); }
     IMetaContext& Meta() { return Game().MetaContext(); }
+    int Energy() { return Meta().State().Idle().Energy().Get().Current; }
     int Gems() { return Meta().State().Currency().Hard().Get(); }
     static bool IsSaved() { return std::filesystem::exists(GameProgressSaveService::Location()); }
 
@@ -184,6 +191,38 @@ TEST_F(RunTest, MatchesFilmsAndPotionsStandAsBeforeTheRoomWhenItGoesOn) {
         GoOn();
         EXPECT_EQ(bag(), after);
         EXPECT_EQ(Journey().Abilities().GetAbility(Ability), 1);
+    }
+}
+
+TEST_F(RunTest, IsThereBeforeWhatItCostsIsSaved) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(1);
+    const struct {
+        MainScreenTab page;
+        const char *window, *button;
+    } ways[] = {{MainScreenTab::Adventure, "raid-start", "ButtonStart"},
+                {MainScreenTab::Events, nullptr, "Start"}};
+    for (const auto& way : ways) {
+        auto& screen = *Game().Menu()->Screen();
+        screen.GoTo(way.page);
+        if (way.window) NamedWindow::All().find(way.window)->second(screen, screen);
+        Run(60);
+        const int energy = Energy();
+        int paid = 0;
+        const auto saving = dynamic_cast<MetaContext&>(Meta()).Keeper().Saved.Subscribe([&] {
+            if (Energy() == energy) return;
+            EXPECT_TRUE(IsSaved()) << way.button;
+            ++paid;
+        });
+        engine::FindShown(way.button).GetComponent<engine::Button>()->Clicked.Raise();
+        for (int i = 0; i < 120; ++i) {
+            Run(1);
+            Meta().Save();  // as when the player looks away
+        }
+        EXPECT_GT(paid, 0) << way.button;
+        GameProgressSaveService().Reset();
+        Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+        Run(120);
     }
 }
 

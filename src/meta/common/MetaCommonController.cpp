@@ -131,7 +131,7 @@ Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward
 // ---- journeys
 
 Result<> MetaCommonController::StartJourney(Text chapter, configuration::GameDifficulty difficulty) {
-    return Do([&]() -> Result<> {
+    return DoUnsaved([&]() -> Result<> {
         // No chapter has rooms for it.
         if (difficulty == configuration::GameDifficulty::Nightmare) return Refusal::Unavailable;
         const auto* raid = configuration::FindRaid(Rules, chapter);

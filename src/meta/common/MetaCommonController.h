@@ -29,7 +29,7 @@ public:
     Later<Awards> CollectTimeReward(bool withAd);
     Result<> PurchaseEnergyPack();
     Later<> WatchAdForEnergyPack();
-    // Takes the energy, if there is something to play.
+    // Takes the energy, if there is something to play. Saved with the run that it pays.
     Result<> StartJourney(Text chapter,
                           configuration::GameDifficulty difficulty = configuration::GameDifficulty::Normal);
     // Counts a run and saves. Its loot waits for MetaCoreController::ProcessJourneyRewards. A run that was

@@ -25,7 +25,7 @@ EventJourneyState* EventsController::Find(const std::string& name) const {
 }
 
 Result<> EventsController::StartEvent(const std::string& name) {
-    return Do([&]() -> Result<> {
+    return DoUnsaved([&]() -> Result<> {
         EventJourneyState* event = Find(name);
         if (!event) return Refusal::Unknown;
         const bool hasAttempt = event->AttemptsLeft().Get() > 0;

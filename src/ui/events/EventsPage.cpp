@@ -11,10 +11,9 @@
 #include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/TutorialState.h"
-#include "run/JourneyStart.h"
-#include "services/IRootCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/parts/AwardInformation.h"
+#include "ui/parts/LoadJourney.h"
 #include "ui/window/APage.h"
 #include "ui/window/EventsWindows.h"
 #include "ui/window/MainWindow.h"
@@ -168,20 +167,13 @@ private:
         if (Profile().Idle().Energy().Get().Current < EnergyOf(*event))
             return void(EnergyWindow(Main())->Open(Visit()));
         _starting = true;
-        Game().RootCtx().ShowLoader().Then([self = framework::Self(this), event](Unit) { self->Go(*event); });
-    }
-
-    void Go(const EventJourneyState& event) {
-        const auto paid = Meta().Events().StartEvent(event.Configuration().Name);
-        _starting = false;
-        if (!paid) {
-            Game().RootCtx().HideLoader();
-            return Main().Explain(paid.Why());
-        }
         JourneyStart start;
-        start.Raid = event.Configuration().Raid;
-        start.Event = event.Configuration().Name;
-        Main().MainMenuCtx().StartJourney(std::move(start));
+        start.Raid = event->Configuration().Raid;
+        start.Event = event->Configuration().Name;
+        LoadJourney(Main(), start, [self = framework::Self(this), name = start.Event] {
+            self->_starting = false;
+            return self->Meta().Events().StartEvent(name);
+        });
     }
 
     Handle<EventsView> _view;

@@ -61,7 +61,7 @@ private:
         start.LevelIdx = _run.LevelIndex;
         start.GameDifficulty = _run.GameDifficulty;
         start.SavedState = _run;
-        LoadJourney(Main().MainMenuCtx(), std::move(start));
+        LoadJourney(Main(), std::move(start), [] { return Result<>(); });
     }
 
     void Discard() {

@@ -8,6 +8,7 @@
 #include "meta/journey/RaidRewardsPreview.h"
 #include "meta/player/PlayerComputeState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
 #include "ui/home/ChapterTexts.h"
@@ -202,19 +203,18 @@ private:
     // Takes the energy once, however often the button is tapped while the screen fades.
     void Start() {
         const auto chapter = SelectedChapter(Game());
-        if (!chapter || std::exchange(_starting, true)) return;
-        const auto paid = Meta().Common().StartJourney(chapter->Configuration().Name, Difficulty());
-        if (!paid) {
-            _starting = false;
-            if (paid.Why() != Refusal::NotEnoughEnergy) return Main().Explain(paid.Why());
-            EnergyWindow(Main())->Open(*this);
-            return;
-        }
+        if (!chapter || _starting) return;
+        if (Profile().Idle().Energy().Get().Current < chapter->Configuration().EnergyRequired)
+            return void(EnergyWindow(Main())->Open(*this));
+        _starting = true;
         JourneyStart start;
         start.Raid = chapter->Configuration().Name;
         start.GameDifficulty = Difficulty();
         start.Potions = _potions->Selected();
-        LoadJourney(Main().MainMenuCtx(), std::move(start));
+        LoadJourney(Main(), start, [self = framework::Self(this), start] {
+            self->_starting = false;
+            return self->Meta().Common().StartJourney(start.Raid, start.GameDifficulty);
+        });
     }
 
     void SkipRun() {
