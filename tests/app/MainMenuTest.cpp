@@ -238,6 +238,13 @@ TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {
     EXPECT_THAT(Visit(), ElementsAre());
 }
 
+TEST_F(MainMenuTest, AsksForARatingInPlaceOfNewsThatCanWait) {
+    for (int i = 0; i < 5; ++i) Game().MetaContext().Cheats().CompleteNextRaid();
+    using testing::ElementsAre;
+    EXPECT_THAT(Visit(), ElementsAre("RaidAvailable", "RateUs"));
+    EXPECT_THAT(Visit(), ElementsAre("Introduction")) << "the tavern";
+}
+
 TEST_F(MainMenuTest, LeavesWhoeverWantsNoWishAloneForSomeDays) {
     IMetaContext& meta = Game().MetaContext();
     for (const auto step : {TutorialStep::CoreTutorialFullCompleted, TutorialStep::TutorialTalentAcquired,

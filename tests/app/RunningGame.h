@@ -61,6 +61,7 @@ protected:
     RootCtx& Root() { return *_program->GetRoot().Context(); }
     GameCtx& Game() { return *Root().Game(); }
     engine::Platform& Platform() { return _program->Platform; }
+    engine::Input& Fingers() { return _program->Input; }
     bool IsIn(GameNodeFactory::StateId state) {
         return Game().Machine().FsmState() == static_cast<int>(state);
     }

@@ -41,6 +41,15 @@ const Promise<> Nothing() { return Promise<>::Resolved(); }
 
 }  // namespace
 
+StartupPopups::StartupPopups(IMainScreenCtx& main, const std::shared_ptr<const UnlockedRaidsInfo>& unlocks)
+    : _main(main) {
+    if (!unlocks) return;
+    _unlocks = *unlocks;
+    // The rules may open it, but no chapter has rooms for it.
+    std::erase_if(_unlocks->Modes,
+                  [](const auto& mode) { return mode.Difficulty == GameDifficulty::Nightmare; });
+}
+
 Promise<> StartupPopups::Run() {
     constexpr Step Steps[] = {
         &StartupPopups::ShowMigrationCompensations,

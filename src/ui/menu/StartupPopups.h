@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <utility>
 
 #include "framework/lifetime/ADisposable.h"
@@ -15,8 +16,7 @@ namespace game {
 class StartupPopups final : public framework::ADisposable {
 public:
     // `unlocks`: what the latest run has opened; may be null.
-    StartupPopups(IMainScreenCtx& main, std::shared_ptr<const UnlockedRaidsInfo> unlocks)
-        : _main(main), _unlocks(std::move(unlocks)) {}
+    StartupPopups(IMainScreenCtx& main, const std::shared_ptr<const UnlockedRaidsInfo>& unlocks);
 
     framework::Promise<> Run();
     // Also for tokens that come later.
@@ -47,7 +47,7 @@ private:
     framework::Promise<> ShowSplash(DialogSplashType type, TutorialStep step);
 
     IMainScreenCtx& _main;
-    std::shared_ptr<const UnlockedRaidsInfo> _unlocks;
+    std::optional<UnlockedRaidsInfo> _unlocks;
     int _shown = 0;
     bool _hasIntroduced = false;  // something new; the next waits for another menu
 };

@@ -1,0 +1,175 @@
+// What pages and windows of the menu tell, and where a finger leads.
+#include "app/RunningGame.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
+#include "engine/ui/Greyscale.h"
+#include "engine/ui/Inspection.h"
+#include "engine/ui/UiSystem.h"
+#include "framework/services/ILocalizationService.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
+#include "meta/quests/DailyQuestsController.h"
+#include "profile/IMetaState.h"
+#include "profile/TimeInfo.h"
+#include "profile/events/EventsState.h"
+#include "profile/quests/DailyQuestsState.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainMenuSceneView.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/menu/MainScreenView.h"
+#include "ui/menu/StartupPopups.h"
+#include "ui/window/NamedWindow.h"
+#include "ui/window/Windows.h"
+
+namespace game {
+namespace {
+
+using configuration::GameDifficulty;
+
+class MenuTest : public RunningGame {
+protected:
+    IMetaContext& Meta() { return Game().MetaContext(); }
+    MainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
+    void Complete(int chapters) {
+        while (chapters-- > 0) Meta().Cheats().CompleteNextRaid();
+        Meta().AddTimeOffset(1);
+    }
+    void Open(const std::string& window) {
+        ASSERT_TRUE(NamedWindow::All().find(window)->second(Screen(), Screen()));
+        Run(180);
+    }
+    static std::string TextsOf(const char* name) { return engine::ListTree(engine::FindShown(name)); }
+    static int Count(const std::string& text, std::string_view part) {
+        int count = 0;
+        for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at + 1)) ++count;
+        return count;
+    }
+    static glm::vec2 PlaceOf(const char* name) {
+        engine::UiSystem::Get().Layout();
+        return engine::TouchPixel(engine::FindShown(name));
+    }
+    void Tap(glm::vec2 place, glm::vec2 slide = {0, 0}) {
+        constexpr int Finger = 1;
+        Fingers().Press(Finger, place);
+        Run(1);
+        if (slide != glm::vec2(0)) Fingers().Move(Finger, place + slide);
+        Fingers().Release(Finger, place + slide);
+        Run(1);
+    }
+};
+
+TEST_F(MenuTest, FarOffEventsOnlySayThatTheyCome) {
+    constexpr std::int64_t Day = 86400;
+    Complete(6);
+    const auto& first = *Meta().State().Events().Events().front();  // the others begin a day apart
+    Meta().AddTimeOffset(first.Configuration().TimestampOrigin - 5 * Day - 5 -
+                         Meta().Time().Get().Timestamp());
+    Screen().GoTo(MainScreenTab::Events);
+    const auto farOff = [] { return Count(TextsOf("EventsPage"), "Coming soon"); };
+    Run(2, 1);
+    EXPECT_EQ(farOff(), 3);
+    Run(5, 1);
+    EXPECT_EQ(farOff(), 2);
+}
+
+TEST_F(MenuTest, OffersStandStillUnderAFinger) {
+    Screen().GoTo(MainScreenTab::Shop);
+    Run(60);
+    const auto& pages = *Game().Menu()->MainMenuSceneView().MainScreenView->TabsView->Pages->Pages;
+    auto& offers = *pages.Children().front()->GetComponentInChildren<TabScrollView>();
+    engine::IDragTarget& finger = offers;
+    int turned = 0;
+    const auto counting = offers.ToIndex().SubscribeChanges([&](int) { ++turned; });
+    finger.OnBeginDrag({});
+    Run(20, 1);
+    EXPECT_EQ(turned, 0);
+    finger.OnEndDrag({});
+    Run(2, 1);
+    EXPECT_EQ(turned, 1);
+}
+
+TEST_F(MenuTest, WithoutATokenATapLeadsToTheShopAndASlideNowhere) {
+    Complete(1);
+    Meta().Common().SelectRaid("buttercup");
+    const struct {
+        const char *window, *button;
+    } ways[] = {{"raid-start", "ButtonToken"}, {"token-result", "TakeBonus"}};
+    for (const auto& way : ways) {
+        Screen().GoTo(MainScreenTab::Adventure);
+        Run(30);
+        Open(way.window);
+        const glm::vec2 place = PlaceOf(way.button);
+        Tap(place, {0, -600});
+        Run(30);
+        EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure) << way.window;
+        Tap(place);
+        Run(30);
+        EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Shop) << way.window;
+    }
+    Screen().GoTo(MainScreenTab::Adventure);
+    Open("raid-start");
+    const auto* grey = engine::FindShown("ButtonToken").GetComponent<engine::Greyscale>();
+    EXPECT_EQ(grey->Amount(), 1);
+    Meta().Cheats().Give("token_1");
+    EXPECT_EQ(grey->Amount(), 0);
+}
+
+TEST_F(MenuTest, QuestsFollowWhatIsDoneAndMoveUnderNoFinger) {
+    Complete(6);
+    const auto& quests = Meta().State().DailyQuests();
+    const auto several = std::ranges::find_if(quests.CurrentSteps().Items(), [](const auto* step) {
+        return !step->Bonus && step->TargetParamCountForComplete > 1;
+    });
+    ASSERT_NE(several, quests.CurrentSteps().Items().end());
+    const auto& step = **several;
+    Open("daily-quests");
+    const auto said = [&](int have) {
+        return Count(TextsOf("DailyQuests"),
+                     std::to_string(have) + "/" + std::to_string(step.TargetParamCountForComplete));
+    };
+    const int before = said(1);
+    Meta().DailyQuests().IncrementParameter(step.TargetParam);
+    EXPECT_EQ(said(1), before + 1);
+    Meta().DailyQuests().AddToParam(step.TargetParam, step.TargetParamCountForComplete);
+    Run(1);
+
+    const glm::vec2 take = PlaceOf("Take");
+    for (int i = 0; i < 7; ++i) {
+        Tap(take);
+        Run(5);
+        EXPECT_TRUE(Screen().Windows().IsOpen("views/quests/daily-quests")) << i;
+    }
+    EXPECT_EQ(quests.CurrentScores().Get(), step.Scores);
+    Meta().AddTimeOffset(86400);
+    Run(180);
+    EXPECT_EQ(engine::ShownText(engine::FindShown("Goal")), "0") << "the stars were yesterday's";
+}
+
+TEST_F(MenuTest, ATierBeyondTheHerosLevelIsntMarkedAsHis) {
+    Complete(4);
+    auto& tiers = const_cast<std::vector<configuration::HeroesTable::HeroExpedition>&>(
+        Game().GameConfig().Logic().Heroes.Expeditions);
+    for (const int now : {1, 0}) {
+        Open("expedition");
+        EXPECT_EQ(Count(TextsOf("Tiers"), "Now"), now);
+        Screen().GoTo(MainScreenTab::Adventure);
+        Run(60);
+        for (auto& tier : tiers) tier.HeroLevel += 1;
+    }
+}
+
+// Of the harder ways only those that can be played.
+TEST_F(MenuTest, TellsWhichChaptersAreOpenOnHardAndWhatTheyBring) {
+    const auto& raids = Game().GameConfig().Logic().Raids.Raids;
+    const auto unlocks = std::make_shared<UnlockedRaidsInfo>(UnlockedRaidsInfo{
+        raids[7].Name, {{raids[1].Name, GameDifficulty::Hard}, {raids[1].Name, GameDifficulty::Nightmare}}});
+    const auto news = framework::Make<StartupPopups>(Screen(), unlocks);
+    news->Run();
+    Run(60);
+    EXPECT_EQ(engine::ShownText(engine::FindShown("Modes")),
+              "Open on Hard: " + Game().LocalizationService().Localize(raids[1].Localization));
+    news->Dispose();
+}
+
+}  // namespace
+}  // namespace game
