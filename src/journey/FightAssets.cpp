@@ -38,7 +38,7 @@ void LoadFightAssets(const IGameCtx& game, SceneObjectPool<VisualEffectView>& ef
         game.ResourceLoaderSrv().LoadResource<EnemyView>(enemy.View, "Enemies");
     }
     for (const auto& effect : view.VisualEffects.Entries) Fill(effects, effect.View, 2 * Crowd);
-    Fill(numbers, view.Hud.ScrollingCombatText.View, ScrollingCombatTextSys::MostHitsShown * Crowd);
+    Fill(numbers, view.Hud.ScrollingCombatText.View, ScrollingCombatTextSys::MAX_INSTANCES_PER_UNIT * Crowd);
 }
 
 }  // namespace game

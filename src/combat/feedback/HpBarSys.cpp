@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr float TrailSpeed = 1.25f;  // share of the remaining way that the trail goes in a second
+constexpr float BORDER_SPEED = 1.25f;  // share of the remaining way that the trail goes in a second
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void HpBarSys::OnUpdate(float deltaTime) {
 void HpBarAct::Update(float deltaTime) {
     if (Health->Hp() != Hp || Health->MaxHp() != MaxHp) return Show();
     const float front = View->ValueFront(), trail = View->ValueTrail();
-    if (trail > front) View->UpdateTrail(trail + (front - trail) * std::min(deltaTime * TrailSpeed, 1.0f));
+    if (trail > front) View->UpdateTrail(trail + (front - trail) * std::min(deltaTime * BORDER_SPEED, 1.0f));
 }
 
 void HpBarAct::Show() {

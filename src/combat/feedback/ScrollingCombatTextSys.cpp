@@ -151,7 +151,7 @@ EndingActivity ScrollingCombatTextSys::StartScrollingHitTextActivity(const RectT
         if (entry->TryAdd(line)) return EndingActivity(entry.get());
         ++shown;
     }
-    return shown < MostHitsShown ? Start(anchor, std::move(line)) : nullptr;
+    return shown < MAX_INSTANCES_PER_UNIT ? Start(anchor, std::move(line)) : nullptr;
 }
 
 ScrollingCombatTextSys::Line ScrollingCombatTextSys::LineOf(const HitResult& hit) const {

@@ -22,7 +22,7 @@ namespace game {
 class ScrollingCombatTextSys final : public framework::ADisposable,
                                      public virtual framework::IUpdatableSystem {
 public:
-    static constexpr int MostHitsShown = 5;
+    static constexpr int MAX_INSTANCES_PER_UNIT = 5;
 
     // The texts lie below `root`, a rectangle of the HUD; their views outlive the level in `pool`.
     ScrollingCombatTextSys(engine::Handle<engine::RectTransform> root,

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr float BlobHeight = 0.01f;  // above the ground
+constexpr float SHADOW_BLOB_HEIGHT = 0.01f;  // above the ground
 
 }  // namespace
 
@@ -17,7 +17,7 @@ ShadowBlobsSys::ShadowBlobsSys(const configuration::EnemiesViewConfiguration& co
              configuration::Constants::Layers::LayerDefault) {}
 
 Activity ShadowBlobsSys::CreateShadowBlob(engine::Handle<engine::SceneObject> target, float scale) {
-    if (!target || _activities.Count() >= MostBlobs) return nullptr;
+    if (!target || _activities.Count() >= MAX_BLOB_COUNT - 1) return nullptr;
     return _activities.Start({target, scale});
 }
 
@@ -25,7 +25,7 @@ void ShadowBlobsSys::OnUpdate(float) {
     _activities.Visit([&](const ShadowBlobAct& blob) {
         if (!blob.Target->ActiveInHierarchy()) return;
         glm::vec3 position = blob.Target->Position();
-        position.y = BlobHeight;
+        position.y = SHADOW_BLOB_HEIGHT;
         _blobs.Places.push_back(
             glm::scale(glm::translate(glm::mat4(1), position), glm::vec3(blob.Scale, 1, blob.Scale)));
     });

@@ -19,7 +19,7 @@ struct ShadowBlobAct {
 // Soft shadows on the ground below enemies, all in one draw call.
 class ShadowBlobsSys final : public AActivitySystem<ShadowBlobAct> {
 public:
-    static constexpr int MostBlobs = 199;
+    static constexpr int MAX_BLOB_COUNT = 200;
 
     explicit ShadowBlobsSys(const configuration::EnemiesViewConfiguration& configuration);
 

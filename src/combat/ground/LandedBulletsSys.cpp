@@ -9,7 +9,7 @@ LandedBulletsSys::LandedBulletsSys(const configuration::LookAsset& bullet, const
     : _bullets(bullet, material, configuration::Constants::Layers::LayerTransparent), _timeout(timeout) {}
 
 EndingActivity LandedBulletsSys::Land(const glm::mat4& pivot, engine::Handle<engine::SceneObject> parent) {
-    if (_activities.Count() >= MostBullets) return nullptr;
+    if (_activities.Count() >= MAX_BULLETS_COUNT - 1) return nullptr;
     const bool isAttached{parent};
     return _activities.Start({pivot, _timeout, parent, isAttached});
 }

@@ -27,7 +27,7 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    static constexpr int MostBullets = 99;
+    static constexpr int MAX_BULLETS_COUNT = 100;
 
     InstancedLook _bullets;
     float _timeout;

@@ -15,7 +15,7 @@ void PuddleSpawnSystem::StartPuddleSpawnActivity(float radius, float spawnDistan
 }
 
 void PuddleSpawnSystem::LayPuddle() {
-    if (_timeToLive == 0 || !_player.Val || _activities.Count() >= MostPuddles) return;
+    if (_timeToLive == 0 || !_player.Val || _activities.Count() >= MAX_COUNT) return;
     _lastSpawnPosition = _player.Val->Position();
     _activities.Start({.timeToLive = _timeToLive,
                        .radius = _radius,

@@ -36,7 +36,7 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    static constexpr int MostPuddles = 256;
+    static constexpr int MAX_COUNT = 256;
 
     void LayPuddle();
 

@@ -15,8 +15,8 @@ EndingActivity BouncePushSys::StartBounceActivity(engine::Handle<engine::SceneOb
 void BouncePushSys::OnUpdate(float deltaTime) {
     _activities.Visit([&](BouncePush& push) {
         push.time += deltaTime;
-        if (push.time >= Duration) return false;
-        const glm::vec3 way = push.direction * _curve.Evaluate(push.time / Duration);
+        if (push.time >= DURATION) return false;
+        const glm::vec3 way = push.direction * _curve.Evaluate(push.time / DURATION);
         // As large as its owner is.
         push.pivot->SetLocalPosition(push.origin + glm::inverse(push.pivot->Parent()->Rotation()) * way);
         return true;

@@ -27,7 +27,7 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    static constexpr float Duration = 0.3f;
+    static constexpr float DURATION = 0.3f;
 
     engine::Curve _curve;
 };

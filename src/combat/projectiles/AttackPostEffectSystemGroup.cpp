@@ -56,7 +56,7 @@ void AttackPostEffectSystemGroup::ApplyPostEffect(const Effect& effect, const At
 }
 
 void AttackPostEffectSystemGroup::DamageZone(const Effect& effect, const AttackPostEffectPlace& place) {
-    if (_damageZones->Count() >= MostDamageZones || effect.DamageZoneDuration <= 0) return;
+    if (_damageZones->Count() >= MAX_DAMAGE_ZONES || effect.DamageZoneDuration <= 0) return;
     auto* zone = _damageZones->GetFreeObject();
     if (!zone) return;
     const std::string& look = effect.VFX.empty() ? "damage_zone_fire" : effect.VFX;

@@ -38,7 +38,7 @@ public:
     using Effect = configuration::EnemiesTable::AttackPostEffect;
     using SpawnEnemy = framework::Callback<void(const std::string& enemy, const glm::vec3& position)>;
 
-    static constexpr int MostDamageZones = 50;
+    static constexpr int MAX_DAMAGE_ZONES = 50;
 
     // splashEffect: shown below every splash that can hurt the hero; may be empty.
     AttackPostEffectSystemGroup(ILevelTargets& targets, VisualEffectsSys& effects, AudioSystem& audio,

@@ -15,10 +15,10 @@ protected:
     void Launch(const ProjectileSpawn& shot, float speedFactor, float lowest);
     void LaunchLike(const FlyingProjectile& parent, const std::string& view, const glm::vec3& direction);
 
-    static constexpr float LongestFlight = 15;  // seconds
+    static constexpr float TIMEOUT = 15;  // seconds
 
     // False when its time is over, which ends it.
-    bool Age(float deltaTime, float lifetime = LongestFlight);
+    bool Age(float deltaTime, float lifetime = TIMEOUT);
     void Advance(float deltaTime, const ProjectileSurroundings& around, const glm::vec3& drift = {});
 
     float _time = 0;          // since the launch or the last bounce

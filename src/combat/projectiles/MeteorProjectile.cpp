@@ -10,9 +10,9 @@
 namespace game {
 namespace {
 
-constexpr float FirstMarkScale = 2;  // the mark shrinks to its size
-constexpr float FallHeight = 8;
-constexpr float FallTime = 0.15f;
+constexpr float MARK_SCALE_FROM_FACTOR = 2;  // the mark shrinks to its size
+constexpr float METEOR_HEIGHT = 8;
+constexpr float METEOR_LANDING_DURATION = 0.15f;
 constexpr float GroundHeight = 0.1f;
 
 }  // namespace
@@ -43,7 +43,7 @@ void MeteorProjectile::Launch(const ProjectileSpawn& shot, float speedFactor) {
     }
     _direction = {0, -1, 0};
     _body = _parts.GetFreeObject();
-    _body->Show(_view, _position + glm::vec3(0, FallHeight, 0), _direction);
+    _body->Show(_view, _position + glm::vec3(0, METEOR_HEIGHT, 0), _direction);
     _mark = _parts.GetFreeObject();
     _mark->Show("meteor_mark", _position, glm::vec3(0, 1, 0));
 }
@@ -64,11 +64,11 @@ void MeteorProjectile::Fly(float deltaTime, const ProjectileSurroundings& around
     _time += _speedFactor * deltaTime;
     const glm::vec3 size(_radius + 0.5f);
     const float warned = _spawnDuration > 0 ? std::min(_time / _spawnDuration, 1.0f) : 1;
-    const float fallen = (_time - _spawnDuration) / FallTime;
+    const float fallen = (_time - _spawnDuration) / METEOR_LANDING_DURATION;
     if (fallen < 1) {
-        _mark->ShownScale = size * glm::mix(FirstMarkScale, 1.0f, std::min(warned * 3, 1.0f));
+        _mark->ShownScale = size * glm::mix(MARK_SCALE_FROM_FACTOR, 1.0f, std::min(warned * 3, 1.0f));
         _body->ShownScale = glm::vec3(warned);
-        _body->ShownPosition.y = _position.y + FallHeight * (1 - std::max(fallen, 0.0f));
+        _body->ShownPosition.y = _position.y + METEOR_HEIGHT * (1 - std::max(fallen, 0.0f));
         return;
     }
     const Load load = _load;

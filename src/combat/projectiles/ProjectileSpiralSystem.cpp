@@ -32,7 +32,7 @@ void SpiralChildProjectile::LaunchFrom(const SpiralProjectile& parent, float ang
     LaunchLike(parent, parent.Behaviour().ChildView, {std::cos(radians), 0, std::sin(radians)});
     _angularSpeed = parent.Behaviour().ChildRadialSpeed * parent.Behaviour().ChildRadius;
     if (parent.Behaviour().ChildRadialSpeed <= 0) _angularSpeed = 0;
-    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : LongestFlight;
+    _duration = parent.Behaviour().ChildDuration > 0 ? parent.Behaviour().ChildDuration : TIMEOUT;
 }
 
 void SpiralChildProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {

@@ -10,8 +10,8 @@
 namespace game {
 namespace {
 
-constexpr int MostBolts = 50;
-constexpr float BetweenStrikes = 0.5f;  // seconds between two strikes from the same target
+constexpr int MAX_BOLT_RENDERINGS = 50;
+constexpr float HIT_TIMEOUT = 0.5f;  // seconds between two strikes from the same target
 constexpr glm::vec3 Height{0, 0.5f, 0};
 
 // The bolt's mesh lies along z, from 0 to 1.
@@ -43,7 +43,7 @@ void BoltSys::MakeChainBoltHit(engine::Handle<engine::SceneObject> source,
     if (sourceTarget) {
         const std::int32_t id = sourceTarget->GetId();
         if (std::ranges::find(_pauses, id, &Pause::source) != _pauses.end()) return;
-        _pauses.push_back({id, BetweenStrikes});
+        _pauses.push_back({id, HIT_TIMEOUT});
     }
     const HitInfo hit(engine::Round(_damageFactor->Value * static_cast<float>(damage)), DamageType::Default,
                       DamageElement::Bolt);
@@ -64,7 +64,7 @@ void BoltSys::Show(const engine::Handle<engine::SceneObject>& source, HitHandler
         const EffectPlace place{.Parent = &target.Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius};
         _startEffect(_ballEffect, place, _ballSeconds);
     }
-    if (_activities.Count() < MostBolts) {
+    if (_activities.Count() < MAX_BOLT_RENDERINGS) {
         _activities.Start({source, &target.Owner(), _visibleSeconds});
     }
 }

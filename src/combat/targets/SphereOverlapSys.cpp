@@ -23,7 +23,7 @@ Operation SphereOverlapSys::StartWaitSphereOverlapActivity(framework::Action onO
 }
 
 void SphereOverlapSys::OnUpdate(float) {
-    std::array<engine::Collider*, MostCounted> found;
+    std::array<engine::Collider*, MAX_OVERLAP_COUNTED> found;
     _pool.Visit([&](WaitSphereOverlapAct& act) {
         if (act.IsDisposed() || !act.pivot) return;
         const std::size_t count = engine::Physics::Get().OverlapSphere(act.pivot->Position() + act.offset,

@@ -9,7 +9,7 @@ namespace game {
 // Waits until something is near: the hero, an obstacle.
 class SphereOverlapSys final : public virtual framework::IUpdatableSystem {
 public:
-    static constexpr int MostCounted = 8;
+    static constexpr int MAX_OVERLAP_COUNTED = 8;
 
     // Once at least minOverlapCount colliders of the mask, at most 8, overlap the sphere around the pivot.
     Operation StartWaitSphereOverlapActivity(framework::Action onOverlap,

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr float FarthestAim = 100;   // metres
+constexpr float MAX_DISTANCE = 100;  // metres
 constexpr float SightHeight = 0.5f;  // above the floor, however high somebody flies
 // Seconds that somebody may hide before the hero looks for another one, and between two looks.
 constexpr float Patience = 0.5f, LookPeriod = 0.1f;
@@ -100,7 +100,7 @@ engine::Handle<engine::SceneObject> TargetsAimingSys::Choose(const engine::Scene
         glm::vec3 to = target.pivot->Position();
         to.y = SightHeight;
         const float distance = glm::distance(from, to);
-        if (distance > FarthestAim || (chosenInSight && distance >= nearest)) return;
+        if (distance > MAX_DISTANCE || (chosenInSight && distance >= nearest)) return;
         const bool inSight = IsInSight(from, to);
         if (inSight == chosenInSight && distance >= nearest) return;
         if (chosenInSight && !inSight) return;

@@ -66,7 +66,7 @@ void ARotatingThingSys::Touch(RotatingThing& thing, const ThingActivity::OnTouch
     Found found;
     const std::size_t count = GetTargetsForHit(thing, found);
     int hits = 0;
-    for (std::size_t i = 0; i < count && hits < MostHits; ++i) {
+    for (std::size_t i = 0; i < count && hits < MAX_HITS_PER_THING; ++i) {
         HitHandler* target = _level.HitHandlerCache().GetHitHandler(*found[i]);
         if (!target || !thing.TryTouch(*target, _time, _orbit.SecondsPerTurn / 2)) continue;
         ++hits;

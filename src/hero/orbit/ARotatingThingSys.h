@@ -69,7 +69,7 @@ public:
     void Dispose() { _pool.Dispose(); }
 
 protected:
-    static constexpr int MostHits = 4;                // in a frame
+    static constexpr int MAX_HITS_PER_THING = 4;      // in a frame
     using Found = std::array<engine::Collider*, 64>;  // each enemy has two
 
     ARotatingThingSys(ILevelCtx& level, const Orbit& orbit) : _level(level), _orbit(orbit) {}

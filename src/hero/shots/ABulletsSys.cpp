@@ -7,7 +7,7 @@
 namespace game {
 
 BulletAct* ABulletsSys::Shoot(const BulletSpawnInfo& info, const std::string& view) {
-    if (_bullets.Count() >= MostBullets) return nullptr;
+    if (_bullets.Count() >= MAX_BULLETS_COUNT - 1) return nullptr;
     BulletAct* bullet = _bullets.GetFreeObject();
     if (!bullet) return nullptr;
     bullet->Reset(info, view);

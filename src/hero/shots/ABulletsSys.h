@@ -10,7 +10,7 @@ namespace game {
 // kind look ahead at once in each frame.
 class ABulletsSys {
 public:
-    static constexpr int MostBullets = 999;
+    static constexpr int MAX_BULLETS_COUNT = 1000;
 
     virtual ~ABulletsSys() = default;
 

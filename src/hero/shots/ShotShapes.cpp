@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr float Aside = 90;  // degrees
+constexpr float MAXIMUM_DIAGONAL_ANGLE = 90;  // degrees
 
 const configuration::ConstantsTable& Constants(const ILevelCtx& level) {
     return level.JourneyCtx().GameCtx().GameConfig().Logic().Constants;
@@ -40,7 +40,7 @@ void DiagonalShotBulletAbility::OnSpawnBullet(const BulletSpawnInfo& first, Shot
     const std::int32_t level = Held();
     BulletSpawnInfo shot = first;
     for (std::int32_t i = 1; i <= level; ++i) {
-        const float angle = Aside / static_cast<float>(level + 1) * static_cast<float>(i);
+        const float angle = MAXIMUM_DIAGONAL_ANGLE / static_cast<float>(level + 1) * static_cast<float>(i);
         for (const float turn : {-angle, angle}) {
             shot.Direction = engine::Turned(first.Direction, turn);
             shots.push_back(shot);

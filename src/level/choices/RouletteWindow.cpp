@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 // Seconds of real time.
-constexpr float TurnTime = 6, BeforeReward = 1.25f, RewardTime = 1;
+constexpr float TurnTime = 6, AFTER_ROLL_DELAY = 1.25f, RewardTime = 1;
 constexpr int FullTurns = 8;
 
 // Forgets wins of gems that have been long enough ago.
@@ -198,7 +198,7 @@ void RouletteContext::OnStopped(std::size_t sector, SpinType type) {
     _view->Lamps->SetActive(true);
     _view->Skip->Owner().SetActive(false);
     _view->Sectors[sector]->Selected->SetActive(true);
-    Add(Game().StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, BeforeReward));
+    Add(Game().StartRealtimeWaitAct([this, sector, type] { ShowReward(sector, type); }, AFTER_ROLL_DELAY));
 }
 
 void RouletteContext::ShowReward(std::size_t sector, SpinType type) {

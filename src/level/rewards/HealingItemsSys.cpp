@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr float HoverHeight = 0.3f;  // metres above the ground
+constexpr float HEALING_ITEM_OFFSET = 0.3f;  // metres above the ground
 constexpr int Layer = configuration::Constants::Layers::LayerDefault;
 
 }  // namespace
@@ -73,7 +73,7 @@ void HealingItemsSys::Draw() {
         const float whole = _constants.HealingItemReceiveTime;
         const float way = whole > 0 ? glm::clamp(1 - item.TimeToReceive / whole, 0.0f, 1.0f) : 1;
         const glm::vec3 hero = _hero.Val ? _hero.Val->Position() : item.Position;
-        const glm::vec3 place = glm::mix(item.Position, hero, way) + glm::vec3(0, HoverHeight, 0);
+        const glm::vec3 place = glm::mix(item.Position, hero, way) + glm::vec3(0, HEALING_ITEM_OFFSET, 0);
         const glm::mat4 turned =
             glm::rotate(glm::translate(glm::mat4(1), place), glm::radians(_turn), {0, 1, 0});
         const float scale = big ? _view.BigHealingItemScale : _view.HealingItemScale;

@@ -146,7 +146,7 @@ void RewardItemsSys::SpawnRewardItem(const glm::vec3& position, const RewardDefi
 }
 
 void RewardItemsSys::SpawnCoin(const glm::vec3& position) {
-    if (_coins->Condense() > MostItems) return;
+    if (_coins->Condense() > MAX_ITEMS_COUNT) return;
     auto* coin = _coins->GetFreeObject();
     if (!coin) return;
     coin->Reset(_configuration.View().Items.ExperienceProjectile, position,
@@ -157,7 +157,8 @@ void RewardItemsSys::SpawnCoin(const glm::vec3& position) {
 void RewardItemsSys::SpawnSprite(const glm::vec3& position, const RewardDefinition& reward,
                                  framework::Lent<IVisualEffectActivity> effect) {
     const RewardPicture picture = GetRewardPicture(_configuration, reward);
-    auto* item = picture.Sprite && _sprites->Condense() <= MostItems ? _sprites->GetFreeObject() : nullptr;
+    auto* item =
+        picture.Sprite && _sprites->Condense() <= MAX_ITEMS_COUNT ? _sprites->GetFreeObject() : nullptr;
     if (!item) {
         if (!picture.Sprite) {
             std::visit(

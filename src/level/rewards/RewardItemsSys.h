@@ -22,7 +22,7 @@ class InstancedProjectileRendererService;
 // open. What a coin is worth is settled only then.
 class RewardItemsSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
 public:
-    static constexpr int MostItems = 2000;  // of coins, and of other things
+    static constexpr int MAX_ITEMS_COUNT = 2000;  // of coins, and of other things
 
     using ReceiveReward = framework::Callback<void(const RewardDefinition&)>;
 
