@@ -59,6 +59,11 @@ void EnemyHeading::UpdateDirectionToPlayer() {
     if (_hero.Val) _direction->Val = AsHeading(engine::GroundDirection(_hero.Val->Position() - Position()));
 }
 
+void EnemyHeading::UpdateDirectionFromPlayer() {
+    UpdateDirectionToPlayer();
+    _direction->Val = -_direction->Val;
+}
+
 void EnemyHeading::TurnToPlayer(float degrees) {
     if (!_hero.Val) return;
     const glm::vec3 old(_direction->Val.x, 0, _direction->Val.y);

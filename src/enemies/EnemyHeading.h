@@ -15,6 +15,7 @@ public:
 
     void UpdateDirectionRandom();  // free for a while, if possible
     void UpdateDirectionToPlayer();
+    void UpdateDirectionFromPlayer();
     void TurnToPlayer(float degrees);  // at most that far
     // At an obstacle ahead: back to about where the hero is, or anywhere if that way is closed.
     void UpdateDirectionMirrored();

@@ -114,6 +114,13 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
     EXPECT_EQ(states, "IAMFADgone");
 }
 
+TEST_F(EnemyTest, StepsBackForARunUp) {
+    Come("yakling", [](Row& yakling) { yakling.BehaviourSequence = {"m1"}; },
+         HeroPosition() + glm::vec3(0, 0, 2));
+    Watch(0.4f);
+    EXPECT_GT(HeroDistance(), 2.2f);
+}
+
 TEST_F(EnemyTest, ActsAndDiesWhateverHisRowLacks) {
     const std::pair<const char*, std::function<void(Row&)>> cases[] = {
         {"no movements", [](Row& bad) { bad.Movement.Entries.clear(); }},

@@ -15,6 +15,7 @@
 #include "framework/debug/DebugTools.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
+#include "level/layout/LevelEnemiesConfig.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/tutorial/TutorialController.h"
@@ -94,10 +95,12 @@ void Learn(Session& session, Arguments& words) {
 // In place of all others, above the middle of the room.
 void LetEnemyCome(Session& session, Arguments& words) {
     const auto name = words.Word();
-    const auto& rows = GameOf(session)->GameConfig().Logic().Enemies.Enemies;
-    if (!rows.Find(RowKey(name))) {
+    const auto& rules = GameOf(session)->GameConfig().Logic().Enemies;
+    if (!rules.Enemies.Find(RowKey(name))) {
+        game::LevelEnemiesConfig all;
+        all.Build(rules);
         std::vector<std::string> names;
-        for (const auto& [known, row] : rows) names.push_back(known);
+        for (const auto& enemy : all.Enemies()) names.push_back(RowKey(enemy.Name) + " (" + enemy.Tag + ")");
         Refuse(name, names);
     }
     RunOf(session).KillEnemies.Raise();

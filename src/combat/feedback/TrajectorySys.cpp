@@ -1,5 +1,6 @@
 #include "combat/feedback/TrajectorySys.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "combat/feedback/ShotLine.h"
@@ -19,11 +20,11 @@ constexpr float Height = 0.03f;  // above the ground
 
 TrajectorySys::TrajectorySys(const configuration::EnemiesViewConfiguration& configuration)
     : _lines(configuration.TrajectoryMesh, configuration.TrajectoryMaterial, Layers::LayerTransparent),
-      _width(configuration.TrajectoryWidth) {}
+      _leastWidth(configuration.TrajectoryWidth) {}
 
 Activity TrajectorySys::StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot,
-                                                std::int32_t obstacleBounce, float reach) {
-    return pivot ? _activities.Start({pivot, obstacleBounce, reach}) : nullptr;
+                                                std::int32_t obstacleBounce, float reach, float width) {
+    return pivot ? _activities.Start({pivot, obstacleBounce, reach, std::max(_leastWidth, width)}) : nullptr;
 }
 
 void TrajectorySys::OnUpdate(float) {
@@ -33,7 +34,7 @@ void TrajectorySys::OnUpdate(float) {
                            const glm::vec3 way(hit.point.x - from.x, 0, hit.point.z - from.z);
                            const glm::mat4 place = glm::translate(glm::mat4(1), {from.x, Height, from.z}) *
                                                    glm::mat4_cast(engine::LookRotation(way));
-                           _lines.Places.push_back(glm::scale(place, {_width, 1, hit.distance}));
+                           _lines.Places.push_back(glm::scale(place, {act.Width, 1, hit.distance}));
                        });
     });
     _lines.Draw();

@@ -12,7 +12,7 @@ namespace game {
 struct TrajectoryActivity {
     engine::Handle<engine::SceneObject> Transform;
     std::int32_t ObstacleBounce = 0;
-    float Reach = 0;  // metres
+    float Reach = 0, Width = 0;  // metres
 
     bool IsLost() const { return !Transform; }
 };
@@ -22,14 +22,14 @@ class TrajectorySys final : public AActivitySystem<TrajectoryActivity> {
 public:
     explicit TrajectorySys(const configuration::EnemiesViewConfiguration& configuration);
 
-    // A line on the ground, as long as the result lasts.
+    // A line on the ground, as long as the result lasts, and never too thin to be seen.
     Activity StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot, std::int32_t obstacleBounce,
-                                     float reach);
+                                     float reach, float width);
     void OnUpdate(float deltaTime) override;
 
 private:
     InstancedLook _lines;
-    float _width;  // metres
+    float _leastWidth;  // metres
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ struct EnemiesTable {
     // lists one per entry of `Movement`. A shorter list gives its last value to the remaining entries.
     struct Enemy {
         std::string Name;
-        std::string Tag;  // by which level layouts pick enemies
+        std::string Tag;  // where he lives; tools list enemies by it
         StringsWithWeight Attack;
         std::vector<FloatInterval> AttackDamage;
         std::vector<float> AttackTime;
@@ -66,8 +66,8 @@ struct EnemiesTable {
         float SuicideRadius = 0;
         bool SuicideOnKill = false;
         float SuicideTimer = 0;
-        float TelegraphWidth = 1;
-        float DirectionTelegraphWidth = 0.1f;  // unread: all lines have the view's TrajectoryWidth
+        float TelegraphWidth = 1;              // radius of the marks where his shots will land, metres
+        float DirectionTelegraphWidth = 0.1f;  // of the lines that they will take, metres
         std::string TrajectoryTelegraphVFX;
     };
 

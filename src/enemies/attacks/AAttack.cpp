@@ -56,7 +56,8 @@ Activity AAttack::Telegraph() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().DirectionTelegraph || !shot) return nullptr;
     Game().Audio().PlaySound(&configuration::AudioConfiguration::Aimed);
-    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Reach());
+    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Reach(),
+                                          Enemy().EnemyConfig().DirectionTelegraphWidth);
 }
 
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {

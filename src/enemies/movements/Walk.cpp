@@ -37,6 +37,11 @@ Step ForwardWalk::Run() {
 }
 
 Step WalkToPlayer::Run() {
+    const float retreat = Pick(Configuration().WalkToPlayerRetreatDuration);
+    if (retreat > 0 && IsNear()) {
+        Heading().UpdateDirectionFromPlayer();
+        co_await WalkToObstacle(retreat);
+    }
     Moment stop;
     const While moving(StartCharacterMoveAct());
     const While striding(StartMoveForwardAnimAct());
@@ -44,10 +49,14 @@ Step WalkToPlayer::Run() {
     const While clock(StartWaitAct(stop, Parameters().MovementTime));
     const While searching(Game().StartPulseAct(
         [&] {
-            if (Heading().CanReachPlayer(Configuration().WalkToPlayerTriggerDistance)) stop.Reach();
+            if (IsNear()) stop.Reach();
         },
         Period));
     co_await stop;
+}
+
+bool WalkToPlayer::IsNear() const {
+    return Heading().CanReachPlayer(Configuration().WalkToPlayerTriggerDistance);
 }
 
 // Whoever flies or walks through walls needs no way around them.

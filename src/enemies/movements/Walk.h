@@ -13,13 +13,14 @@ private:
     Step Stroll();
 };
 
-// Goes after the hero until he is near.
+// Goes after the hero until he is near. Whoever is near already may step back first, for a run-up.
 class WalkToPlayer final : public AMovement {
 public:
     using AMovement::AMovement;
     Step Run() override;
 
 private:
+    bool IsNear() const;
     std::shared_ptr<framework::IDisposable> StartForwardPlayerAct();
 };
 
