@@ -205,6 +205,18 @@ Flag ReactiveTransforms::BuildHeroUpgradeAvailable(IHeroState& hero) const {
     return HeroUpgrade(_meta.Profile(), hero, true);
 }
 
+// Comes back after each pause, the same for everybody, so that there is nothing to save.
+ReactiveTransforms::Value<int64_t> ReactiveTransforms::BuildHeroOfferEndsIn(IHeroState& hero) const {
+    return Derive(
+        [&row = hero.Configuration()](const TimeInfo& now, int32_t completed, bool isOwned) -> int64_t {
+            const int64_t round = int64_t{row.OfferDuration} + row.OfferCooldown;
+            if (!row.OfferEnabled || isOwned || round < 1 || completed < row.OfferAvailableAfterRaid)
+                return 0;
+            return std::max<int64_t>(0, row.OfferDuration - now.Timestamp() % round);
+        },
+        _meta.Time(), _meta.Profile().ChaptersProgression->MaximumCompletedRaidIndex(), hero.Owned());
+}
+
 Flag ReactiveTransforms::ItemUpgradeable(const std::shared_ptr<IItemState>& item) const {
     const auto& pocket = _meta.Profile().Inventory->Materials().at(item->Configuration().UpgradeMaterial);
     return Derive(

@@ -62,6 +62,8 @@ public:
 
     // ---- made for one thing; they live as long as somebody listens
     Flag BuildHeroUpgradeAvailable(IHeroState& hero) const;
+    // Seconds that he still costs only CostSoftOffer; 0: not now.
+    Value<int64_t> BuildHeroOfferEndsIn(IHeroState& hero) const;
     Flag ItemUpgradeable(const std::shared_ptr<IItemState>& item) const;
 
 private:

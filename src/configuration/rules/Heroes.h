@@ -28,6 +28,7 @@ struct HeroesTable {
         int32_t CostSoft = 0;
         int32_t CostHard = 0;
         std::string LotInAppName;  // in-app product that sells the hero
+        // For OfferDuration, again and again after a pause of OfferCooldown.
         int32_t CostSoftOffer = 0;
         bool FreeOffer = false;
         int32_t OfferDuration = 0;  // seconds, as the other times

@@ -38,11 +38,13 @@ struct HeroesView final : View {
     Button Choose, Train;
     Widget TrainNews;
     Handle<PriceButton> Buy;
+    Widget Offer;  // he costs less for some time
+    Text OfferTimer, Was;
     List Portraits;
 };
 COMPONENT(HeroesView, Resources, Figures, Row, Previous, Next, Name, Description, Attack, Health, HeroLevel,
           Progress, Ability, AbilityIcon, AbilityName, AbilityDescription, Chosen, Choose, Train, TrainNews,
-          Buy, Portraits)
+          Buy, Offer, OfferTimer, Was, Portraits)
 
 // All heroes in a row: who they are, and the one thing that can be done with each.
 class HeroesContext final : public MainWindow<HeroesView> {
@@ -126,12 +128,22 @@ private:
         hero.Owned().Subscribe(scope, show);
         isChosen.Subscribe(scope, show);
         Show::Visible(scope, Meta().Transforms().BuildHeroUpgradeAvailable(hero), view->TrainNews);
-        Sell(scope, Main(), view->Buy, PriceOf(row), [this, &hero] {
-            return Meta().Heroes().PurchaseHero(hero).Then(
-                [this, self = framework::Self(this)](const Result<>& bought) {
-                    if (bought && !IsDisposed()) Celebrate();
-                    return bought;
-                });
+        const auto offerEndsIn = Meta().Transforms().BuildHeroOfferEndsIn(hero);
+        const auto isOffered = Derive([](std::int64_t seconds) { return seconds > 0; }, offerEndsIn);
+        Show::Visible(scope, isOffered, view->Offer);
+        Show::TimeLeft(scope, offerEndsIn, Show::OfferTime, view->OfferTimer);
+        view->Was->SetText(std::to_string(row.CostSoft));
+        const auto price =
+            Derive([&row](bool offered) { return offered ? Price::Coins(row.CostSoftOffer) : PriceOf(row); },
+                   isOffered);
+        Sell(scope, Main(), view->Buy, price, [this, &hero, isOffered] {
+            auto& heroes = Meta().Heroes();
+            const auto answer = isOffered.Get() ? Later<>::Resolved(heroes.PurchaseHeroOffer(hero))
+                                                : heroes.PurchaseHero(hero);
+            return answer.Then([this, self = framework::Self(this)](const Result<>& bought) {
+                if (bought && !IsDisposed()) Celebrate();
+                return bought;
+            });
         });
     }
 
