@@ -117,6 +117,10 @@ private:
             Need(_rules.PushNotifications.PushNotifications.contains(name), "PushNotifications", name, "",
                  "is missing");
         }
+        for (const auto& [name, reminder] : _rules.PushNotifications.PushNotifications) {
+            Need(reminder.Offer.empty() || engine::ParseEnum<configuration::Chest>(reminder.Offer),
+                 "PushNotifications", name, "Offer", "is no chest of the shop");
+        }
     }
 };
 

@@ -92,6 +92,12 @@ constexpr ThingKind Kinds[] = {
          return content.Folder.Has("layouts/" + name.substr(slash + 1) + ".txt") &&
                 (slash == name.npos || content.Folder.Has("layouts/tiles/" + name.substr(0, slash) + ".xml"));
      }},
+    {"window", "views",
+     [](const Content& content, const std::string& name) {
+         return std::ranges::any_of(content.Folder.List("views", ".xml"), [&](const std::string& view) {
+             return view.ends_with("/" + name + ".xml");
+         });
+     }},
     {"tile set", "layouts/tiles",
      [](const Content& content, const std::string& name) {
          return content.Folder.Has("layouts/tiles/" + name + ".xml");

@@ -1,9 +1,12 @@
 #include "ui/menu/MainScreenNodeScope.h"
 
+#include <utility>
+
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/MetaCommonController.h"
@@ -18,6 +21,7 @@
 #include "ui/menu/MainScreenTopPanelPresenter.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MenuWindows.h"
+#include "ui/window/NamedWindow.h"
 
 namespace game {
 
@@ -74,7 +78,19 @@ void MainScreenNodeScope::LendPermissionPopup() {
 
 void MainScreenNodeScope::CheckActiveNotification() {
     const auto* opened = _main.GameCtx().RootCtx().PushNotificationService().GetActiveNotification();
-    if (opened) _main.GameCtx().Analytics().TrackNotificationLogin(opened->Name);
+    if (!opened) return;
+    _main.GameCtx().Analytics().TrackNotificationLogin(opened->Name);
+    // After what the menu itself has to say.
+    _main.Loaded().Subscribe(*this, [this, opened, done = false](bool isLoaded) mutable {
+        if (isLoaded && !std::exchange(done, true)) Follow(*opened);
+    });
+}
+
+// To what it told of.
+void MainScreenNodeScope::Follow(const configuration::PushNotificationsTable::PushNotification& reminder) {
+    if (const auto chest = engine::ParseEnum<configuration::Chest>(reminder.Offer)) _main.GoToChest(*chest);
+    const auto window = NamedWindow::All().find(reminder.Dialog);
+    if (window != NamedWindow::All().end()) window->second(_main, _main);
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/PushNotifications.h"
 #include "framework/nodes/ANodeScope.h"
 #include "ui/window/IMainScreenCtx.h"
 
@@ -15,6 +16,7 @@ private:
     void ShowArrivals();
     void LendPermissionPopup();
     void CheckActiveNotification();
+    void Follow(const configuration::PushNotificationsTable::PushNotification& reminder);
 
     IMainScreenCtx& _main;
 };
