@@ -23,16 +23,9 @@ constexpr Reason Reasons[] = {
     {"Abilities", "L6, L7, L8, L9, L10", "no ability has so many levels"},
     {"Achievements", "Disabled, S8, S9, S10, S11, S12", "room for more"},
     {"ChestsProbabilities", "Legendary, Mythic", "only fusing makes them"},
-    {"DailyPacks", "PackTitle", "all packs of a day have one title"},
-    {"Enemies", "DirectionTelegraphWidth", "all lines are as wide as view.xml says"},
-    {"Heroes",
-     "FreeOffer, OfferDuration, OfferCooldown, OfferAvailableAfterRaid, OfferEnabled, OfferType, "
-     "ForcedFreeOffer",
-     "heroes are on offer as Promotions"},
-    {"Items", "ArmorView", "heroes look like themselves, whatever they wear"},
+    {"Heroes", "FreeOffer, ForcedFreeOffer, OfferType", "no hero is given away"},
     {"ProjectileBehaviours", "AngleStep", "nothing reads it"},
-    {"Promotions", "CostSoft", "coins are what promotions sell"},
-    {"PushNotifications", "SubTitle, Dialog, Offer", "a title and a line are enough"},
+    {"PushNotifications", "SubTitle", "a title and a line are enough"},
     {"RaidRewards", "ArchetypeHard, ArchetypeNightmare", "Hard has rows of its own"},
     {"RaidRewards", "Gems, GoldenKey, ObsidianKey, Energy", "its links name all rewards"},
     {"Raids", "DropMultiplier", "what drops grows with the chapters, not with the player"},
@@ -42,7 +35,7 @@ constexpr Reason Reasons[] = {
      "DropTabletsNightmare",
      "Nightmare isn't open"},
     {"ShopPotions", "CostInApp", "potions cost coins and gems"},
-    {"WishRewards", "Offset", "nothing reads it"},
+    {"WishRewards", "Offset", "all wishes come true at midnight"},
     {"WonderingSlots", "Cohort", "the peddler treats everybody alike"},
 };
 
@@ -60,12 +53,13 @@ bool SaysSomething(const std::string& cell) {
 }
 
 // What stands in a column, from above to below.
-template <class Visit>
-void EachCell(const Sheet& sheet, std::string_view column, Visit visit) {
+std::vector<std::string> CellsOf(const Sheet& sheet, std::string_view column) {
+    std::vector<std::string> cells;
     for (std::size_t i = 0; i < sheet.Columns.size(); ++i) {
         if (RowKey(sheet.Columns[i]) != RowKey(column)) continue;
-        for (const Sheet::Row& row : sheet.Rows) visit(row.Cells[i]);
+        for (const Sheet::Row& row : sheet.Rows) cells.push_back(row.Cells[i]);
     }
+    return cells;
 }
 
 std::set<std::string> AbilitiesBrought(const Content& content) {
@@ -76,42 +70,44 @@ std::set<std::string> AbilitiesBrought(const Content& content) {
                                                                 {"TalentDefinition", "Ability"}};
     std::set<std::string> names;
     for (const auto& [sheet, column] : Bringers) {
-        EachCell(content.Sheets.at(sheet), column, [&](const std::string& cell) {
+        for (const std::string& cell : CellsOf(content.Sheets.at(sheet), column)) {
             for (const auto name : configuration::Pieces(cell, ";")) names.insert(RowKey(name));
-        });
+        }
     }
     return names;
 }
 
-void FindAbilities(const Content& content, std::vector<std::string>& unused) {
-    const std::set<std::string> brought = AbilitiesBrought(content);
-    for (const auto& ability : content.Rules.Abilities.Abilities) {
-        if (ability.Hidden() && !brought.contains(RowKey(ability.AbilityKey)) &&
-            !IsExcused("Abilities", ability.AbilityKey))
-            unused.push_back("ability " + ability.AbilityKey);
+// The sheets of the rules that have rows of a known kind.
+std::vector<std::pair<const Sheet*, const engine::RecordInfo*>> SheetsWithRows(const Content& content) {
+    std::vector<std::pair<const Sheet*, const engine::RecordInfo*>> found;
+    for (const auto& part : engine::TypeOf<configuration::LogicalTable>().As<engine::RecordInfo>().members) {
+        for (const auto& table : part.type().As<engine::RecordInfo>().members) {
+            const Sheet* sheet = table.note.empty() ? nullptr : content.Sheets.Find(std::string(table.note));
+            if (!sheet || table.type().kind != engine::Kind::List) continue;
+            found.emplace_back(sheet,
+                               &table.type().As<engine::ListInfo>().element().As<engine::RecordInfo>());
+        }
     }
-}
-
-void FindColumns(const Sheet& sheet, const engine::RecordInfo& row, std::vector<std::string>& unused) {
-    for (const engine::Member& member : row.members) {
-        if (!member.note.empty() || IsExcused(sheet.Name, member.name)) continue;
-        bool isUsed = false;
-        EachCell(sheet, member.name, [&](const std::string& cell) { isUsed |= SaysSomething(cell); });
-        if (!isUsed) unused.push_back(sheet.Name + " " + std::string(member.name));
-    }
+    return found;
 }
 
 }  // namespace
 
 std::vector<std::string> FindUnused(const Content& content) {
     std::vector<std::string> unused;
-    FindAbilities(content, unused);
-    for (const auto& part : engine::TypeOf<configuration::LogicalTable>().As<engine::RecordInfo>().members) {
-        for (const auto& table : part.type().As<engine::RecordInfo>().members) {
-            const Sheet* sheet = table.note.empty() ? nullptr : content.Sheets.Find(std::string(table.note));
-            if (!sheet || table.type().kind != engine::Kind::List) continue;
-            FindColumns(*sheet, table.type().As<engine::ListInfo>().element().As<engine::RecordInfo>(),
-                        unused);
+    const auto judge = [&](const std::string& sheet, std::string_view name, bool isUsed) {
+        if (!isUsed && !IsExcused(sheet, name)) unused.push_back(sheet + " " + std::string(name));
+    };
+    const std::set<std::string> brought = AbilitiesBrought(content);
+    for (const auto& ability : content.Rules.Abilities.Abilities) {
+        judge("Abilities", ability.AbilityKey,
+              !ability.Hidden() || brought.contains(RowKey(ability.AbilityKey)));
+    }
+    for (const auto& [sheet, row] : SheetsWithRows(content)) {
+        for (const engine::Member& column : row->members) {
+            if (column.note.empty())
+                judge(sheet->Name, column.name,
+                      std::ranges::any_of(CellsOf(*sheet, column.name), SaysSomething));
         }
     }
     return unused;
