@@ -81,7 +81,8 @@ void CharacterRenderer::FollowSelected(framework::IDisposeProvider& scope) {
 
 void CharacterRenderer::Show(const Outfit& outfit, bool isGlad) {
     ClearHeroes();
-    _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), outfit.Weapon.get(), *Hero) : nullptr;
+    _hero = outfit.Hero ? MakeHero(*outfit.Hero, outfit.Armor.get(), *Hero) : nullptr;
+    if (_hero) Arm(*_hero, outfit.Weapon.get());
     if (_hero && outfit.HasRing) PutUnder(*_hero, Ring);
     if (isGlad) TriggerGlory();
     Pet1->SetActive(true);
@@ -96,7 +97,7 @@ void CharacterRenderer::ShowAll() {
     Pet2->SetActive(false);
     for (const auto& hero : _game->MetaContext().State().Heroes().Heroes()) {
         Standing& one = _all.emplace_back();
-        one.figure = MakeHero(*hero, nullptr, nullptr, *Row);
+        one.figure = MakeHero(*hero, nullptr, *Row);
         if (!one.figure) continue;
         one.figure->SetLocalPosition({Distance * static_cast<float>(_all.size() - 1), 0, 0});
         one.figure->SetLocalRotation(Hero->LocalRotation());
@@ -131,7 +132,7 @@ Handle<SceneObject> CharacterRenderer::PutUnder(SceneObject& figure, Handle<Scen
 }
 
 Handle<SceneObject> CharacterRenderer::MakeHero(const IHeroState& hero, const IItemState* armor,
-                                                const IItemState* weapon, SceneObject& place) const {
+                                                SceneObject& place) const {
     const auto& views = _game->GameConfig().View().Player;
     const auto look =
         GetPlayerView(views, hero.Configuration().View, armor ? armor->Configuration().ArmorView : "");
@@ -139,14 +140,22 @@ Handle<SceneObject> CharacterRenderer::MakeHero(const IHeroState& hero, const II
     if (!made) return nullptr;
     const auto figure = made->Instantiate(&place);
     if (auto* player = figure->GetComponent<PlayerView>()) {
-        const auto* held =
-            FindWeaponView(views.PlayerWeaponConfig, weapon ? weapon->Configuration().WeaponView : "");
-        if (held) EquipWeapon(*player, *held);
         player->Animator->SetBool(configuration::Constants::Animation::HERO_IDLE_LOBBY_ANIM_ID, true);
         player->HighlightPoint->SetActive(false);
     }
     Tame(*figure);
     return figure;
+}
+
+// Those who stand in the row hide nothing behind a bow.
+void CharacterRenderer::Arm(SceneObject& figure, const IItemState* weapon) const {
+    auto* player = figure.GetComponent<PlayerView>();
+    const auto* held = FindWeaponView(_game->GameConfig().View().Player.PlayerWeaponConfig,
+                                      weapon ? weapon->Configuration().WeaponView : "");
+    if (!player || !held) return;
+    EquipWeapon(*player, *held);
+    player->Animator->SetBool(configuration::Constants::Animation::HERO_IDLE_LOBBY_ANIM_ID, true);
+    figure.SetLayerRecursively(LayerUICharacter);
 }
 
 void CharacterRenderer::ShowPet(const ItemPtr& item, SceneObject& place, ItemPtr& shown) const {

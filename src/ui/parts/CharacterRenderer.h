@@ -68,7 +68,8 @@ private:
     void OnDestroyed() override { _rolling.Kill(); }
 
     engine::Handle<engine::SceneObject> MakeHero(const IHeroState& hero, const IItemState* armor,
-                                                 const IItemState* weapon, engine::SceneObject& place) const;
+                                                 engine::SceneObject& place) const;
+    void Arm(engine::SceneObject& figure, const IItemState* weapon) const;
     static engine::Handle<engine::SceneObject> PutUnder(engine::SceneObject& figure,
                                                         engine::Handle<engine::SceneObject> sample);
     void ClearHeroes();
