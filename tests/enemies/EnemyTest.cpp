@@ -115,8 +115,9 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
 }
 
 TEST_F(EnemyTest, StepsBackForARunUp) {
-    Come("yakling", [](Row& yakling) { yakling.BehaviourSequence = {"m1"}; },
-         HeroPosition() + glm::vec3(0, 0, 2));
+    Come(
+        "yakling", [](Row& yakling) { yakling.BehaviourSequence = {"m1"}; },
+        HeroPosition() + glm::vec3(0, 0, 2));
     Watch(0.4f);
     EXPECT_GT(HeroDistance(), 2.2f);
 }

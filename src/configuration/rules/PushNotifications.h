@@ -18,7 +18,8 @@ struct PushNotificationsTable {
         std::string SmallIcon;
         std::string LargeIcon;
         int64_t DelayAfterNight = 0;  // seconds after the quiet hours
-        // Where it leads to: a window by the name that scripts know (`./drive`, "open ?"); a chest of the shop.
+        // Where it leads to: a window by the name that scripts know (`./drive`, "open ?"); a chest of the
+        // shop.
         std::string Dialog;
         std::string Offer;
     };

@@ -65,7 +65,8 @@ public:
     virtual Activity StartUIRectFollowAct(Pivot pivot, std::shared_ptr<RectTransformRefComp> rect) = 0;
 
     virtual Activity StartShadowBlobActivity(Pivot target, float scale) = 0;
-    // Where a shot will go, with its bounces off walls. Each straight piece is at most `reach` long; in metres.
+    // Where a shot will go, with its bounces off walls. Each straight piece is at most `reach` long; in
+    // metres.
     virtual Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float reach,
                                             float width) = 0;
     virtual Activity StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect,
