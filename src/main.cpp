@@ -26,6 +26,12 @@ public:
         : _window(window), _program(program), _input(program.Input) {}
 
     bool IsOpen() const { return _open; }
+    // Pictures a second. Half of them do while the player looks elsewhere; a window that he doesn't see only
+    // keeps its clocks going.
+    int Rate() const {
+        if (!_window.IsSeen()) return 5;
+        return _focused ? _program.Frame.TargetRate() : engine::FluentRate / 2;
+    }
 
 private:
     void OnInput(const SDL_Event& event) override {
@@ -39,7 +45,10 @@ private:
             _input.Handle(event, _window.Size(), density);
         }
     }
-    void OnFocus(bool focused) override { _program.SetFocus(focused); }
+    void OnFocus(bool focused) override {
+        _focused = focused;
+        _program.SetFocus(focused);
+    }
     void OnClose() override {
         _program.SetFocus(false);
         _open = false;
@@ -48,7 +57,7 @@ private:
     engine::Window& _window;
     game::Program& _program;
     engine::SystemInput _input;
-    bool _open = true;
+    bool _open = true, _focused = true;
 };
 
 void Play() {
@@ -72,8 +81,7 @@ void Play() {
         const double shown = window.DisplayRate();
         const double possible = std::min<double>(shown, engine::FluentRate);
         renderer.LimitScenes(resolution.Next(float(took.count()), float(1 / possible)), isWeak ? 0 : 1);
-        std::this_thread::sleep_for(
-            Seconds(engine::PauseAfterFrame(took.count(), program.Frame.TargetRate(), shown)));
+        std::this_thread::sleep_for(Seconds(engine::PauseAfterFrame(took.count(), shell.Rate(), shown)));
     }
 }
 

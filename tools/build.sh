@@ -39,23 +39,28 @@ build() {
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing $folder"
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
-        touch "$folder/prepared"
     fi
     list_changed "$folder"
     say "Building $folder"
     cmake --build "$folder" --target "$target" content 2>&1 | tee "$log" | show_progress ||
-        { grep -v '^\[' "$log" | head -n 200 >&2; exit 1; }
+        { show_errors "$log" | head -n 200 >&2; exit 1; }
 }
 
 # What was changed since the folder was prepared compiles by itself; all the rest is joined, folder by folder.
 list_changed() {
     local changed=$1/changed.txt
+    [ -f "$1/prepared" ] || touch "$1/prepared"
     find src tests tools -name '*.cpp' -newer "$1/prepared" | sort >"$changed.new"
     if [ "$(wc -l <"$changed.new")" -gt 50 ]; then  # another branch, most likely
         touch "$1/prepared"
         : >"$changed.new"
     fi
     cmp -s "$changed.new" "$changed" && rm "$changed.new" || mv "$changed.new" "$changed"
+}
+
+# What went wrong, without the long commands that found it.
+show_errors() {
+    sed '/^\[/d; /^FAILED: /{N;d}; /^ninja: build stopped/d' "$1"
 }
 
 # How far the build is, on one line that changes.

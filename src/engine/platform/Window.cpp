@@ -91,6 +91,10 @@ glm::ivec2 Window::Size() const {
     return size;
 }
 
+bool Window::IsSeen() const {
+    return (SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) == 0;
+}
+
 float Window::DisplayRate() const {
     SDL_DisplayMode mode;
     const bool isKnown = SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &mode) == 0;

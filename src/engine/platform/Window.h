@@ -29,6 +29,8 @@ public:
     void PollEvents(IWindowEvents& events);
 
     glm::ivec2 Size() const override;
+    // False while it is minimised.
+    bool IsSeen() const;
     // Pictures that its display shows in a second.
     float DisplayRate() const;
     // Pixels per unit of the positions in mouse events; above 1 on high-density screens.
