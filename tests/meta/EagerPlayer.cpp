@@ -38,6 +38,7 @@
 #include "profile/currency/CurrencyState.h"
 #include "profile/currency/ExperienceState.h"
 #include "profile/heroes/HeroesState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/talents/TalentsState.h"
@@ -159,7 +160,7 @@ void EagerPlayer::LiveDay() {
         GrowStronger();
         if (_manner == Manner::Sensible) PlayEvents();
         while (Chance(90)) {
-            const Road road = ChooseRoad();
+            const Road road = ChooseRoad(Meta().State().Idle().Energy().Get().Current);
             if (!Try("start-journey", road.chapter->Name)) break;
             Play(road);
             if (_manner == Manner::Sensible) GrowStronger();
@@ -171,28 +172,34 @@ void EagerPlayer::LiveDay() {
 
 // ---- runs
 
-// The next chapter that he hasn't finished, or else the one that asks most of him.
-EagerPlayer::Road EagerPlayer::ChooseRoad() {
-    const auto target = [](const Road& road) {
-        const auto& raid = *road.chapter;
-        const auto& stages = road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard;
-        return stages.back().TargetDPS;
+// The next chapter that he hasn't won. When his energy is too low for it, and when he has won them all, the
+// one that asks most of him among those that he can afford.
+EagerPlayer::Road EagerPlayer::ChooseRoad(std::int32_t energy) {
+    const auto stagesOf = [](const Road& road) -> auto& {
+        const bool isHard = road.difficulty == GameDifficulty::Hard;
+        return isHard ? road.chapter->StagesHard : road.chapter->StagesNormal;
     };
+    const auto target = [&](const Road& road) { return stagesOf(road).back().TargetDPS; };
+    const auto isCheap = [&](const Road& road) { return road.chapter->EnergyRequired <= energy; };
     Road next{}, last{};
     for (const auto& [name, chapter] : Meta().State().ChaptersProgression().Chapters()) {
         for (const auto difficulty : {GameDifficulty::Normal, GameDifficulty::Hard}) {
-            const Road road{&chapter->Configuration(), difficulty, 0};
+            const Road road{&chapter->Configuration(), difficulty, !chapter->Completed(difficulty).Get(), 0};
             if (!chapter->Available(difficulty).Get() || target(road) <= 0) continue;
-            Road& kept = chapter->Completed(difficulty).Get() ? last : next;
-            const bool isBetter = !kept.chapter || (&kept == &next) == (target(road) < target(kept));
-            if (isBetter) kept = road;
+            if (road.isNew) {
+                if (!next.chapter || target(road) < target(next)) next = road;
+            } else if (!last.chapter ||
+                       std::pair(isCheap(road), target(road)) > std::pair(isCheap(last), target(last))) {
+                last = road;
+            }
         }
     }
-    Road road = next.chapter ? next : last;
+    const bool isForNext = next.chapter && (isCheap(next) || !last.chapter || !isCheap(last));
+    Road road = isForNext ? next : last;
     Meta().Common().SelectRaid(road.chapter->Name);
     Meta().Common().SelectDifficulty(road.difficulty);
-    const auto& raid = *road.chapter;
-    road.progress = Expect(road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard);
+    constexpr float Enough = 0.76f;  // for the bot to win every other time
+    road.progress = Strength(stagesOf(road)) / Enough;
     return road;
 }
 
@@ -205,15 +212,9 @@ float EagerPlayer::Strength(const std::vector<configuration::RaidsTable::Stage>&
                      stages.back().TargetHP);
 }
 
-// The whole road when he is as strong as it wants him, and his fingers have learnt to play.
-float EagerPlayer::Expect(const std::vector<configuration::RaidsTable::Stage>& stages) {
-    const float practice = 1 - 0.45f * std::exp(static_cast<float>(-Runs) / 6);
-    return practice * std::pow(Strength(stages), 1.2f);
-}
-
 void EagerPlayer::Play(const Road& road, const std::string& event) {
     ++Runs;
-    if (Fight && event.empty()) {
+    if (Fight && road.isNew && event.empty()) {
         PlayByHand(road);
     } else {
         PlayByFormula(road, event);
@@ -247,9 +248,10 @@ void EagerPlayer::PlayByFormula(const Road& road, const std::string& event) {
     const auto& raid = *road.chapter;
     const auto& stages = road.difficulty == GameDifficulty::Normal ? raid.StagesNormal : raid.StagesHard;
     const auto total = static_cast<std::int32_t>(stages.size());
-    const float luck = _random.Range(0.8f, 1.2f);
+    const float luck = std::exp(_random.Range(-0.45f, 0.45f));  // as much as in fights
+    const float progress = road.progress * luck;
     const auto won =
-        std::clamp(static_cast<std::int32_t>(road.progress * luck * static_cast<float>(total)), 1, total);
+        std::clamp(static_cast<std::int32_t>(progress * progress * static_cast<float>(total)), 1, total);
 
     const SimulatedRun loot = SimulateRun(Game(), raid.Name, road.difficulty, won);
     CompletedJourney run;
@@ -293,8 +295,9 @@ void EagerPlayer::PlayEvents() {
 void EagerPlayer::PlayEvent(const std::string& event) {
     const auto& row = *Game().GameConfig().Logic().EventsRework.EventsRework.Find(event);
     // Its enemies are always a match for him.
-    Play({configuration::FindRaid(Game().GameConfig().Logic(), row.Raid), GameDifficulty::Normal, 0.8f},
-         event);
+    Play(
+        {configuration::FindRaid(Game().GameConfig().Logic(), row.Raid), GameDifficulty::Normal, false, 0.9f},
+        event);
 }
 
 // ---- what he has

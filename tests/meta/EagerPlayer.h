@@ -31,11 +31,11 @@ public:
 
     void LiveDay();
 
-    // Plays a run through a chapter from its first room to its end, by the frame. Without it his runs are not
-    // fought, and a formula says how far he gets.
+    // Plays a run through a new chapter from its first room to its end, by the frame. Without it, at events
+    // and in chapters that he has won before, a formula says how far he gets.
     engine::Callback<void(JourneyCtx&)> Fight;
     // Fights for the chapter that comes next, whether he has the energy or not.
-    void TryNextChapter() { Play(ChooseRoad()); }
+    void TryNextChapter() { Play(ChooseRoad(INT32_MAX)); }
 
     // The game that he plays, to be stepped by Step.
     Program& Running() { return *_game; }
@@ -67,7 +67,8 @@ private:
     struct Road {
         const configuration::RaidsConfiguration::Raid* chapter;
         configuration::GameDifficulty difficulty;
-        float progress;  // that he can expect, from 0 to 1
+        bool isNew;      // he hasn't won it yet
+        float progress;  // that he can expect; 1 is the whole road
     };
 
     void Close();
@@ -75,8 +76,7 @@ private:
     IMetaContext& Meta();
     bool Chance(int percent) { return _random.Range(0, 100) < percent; }
 
-    Road ChooseRoad();
-    float Expect(const std::vector<configuration::RaidsTable::Stage>& stages);
+    Road ChooseRoad(std::int32_t energy);
     void Play(const Road& road, const std::string& event = "");
     void PlayByHand(const Road& road);
     void PlayByFormula(const Road& road, const std::string& event);

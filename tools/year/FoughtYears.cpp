@@ -15,6 +15,7 @@
 #include "engine/core/GameError.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/UiSystem.h"
 #include "journey/JourneyCtx.h"
 #include "meta/EagerPlayer.h"
 #include "ui/window/Windows.h"
@@ -81,6 +82,9 @@ const engine::SceneObject* FindQuestion() {
 Played Fight(game::EagerPlayer& player, game::JourneyCtx& run) {
     auto& program = player.Running();
     program.Platform.Desktop.Ad = engine::AdAnswer::Watched;
+    // Nobody looks, and to draw takes half of the time.
+    program.Frame.Draw.Clear();
+    const auto layout = program.Frame.Draw.Connect([] { engine::UiSystem::Get().Layout(); });
     Bot bot;
     RunWatch watch(run);
     int questions = 0;
