@@ -9,17 +9,17 @@ import curves
 # `health` how much they bear: the first chapter is over in six or seven minutes, and whoever is slow to beat comes in
 # smaller numbers. `water` lets the picture sway.
 CHAPTERS = [
-    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, health=0.68, crowd=0.5,
+    dict(name='buttercup', tiles='meadow', boss='thistleking', blows=1.5, boss_blows=1, health=0.68, crowd=0.5,
          enemies=['waxling', 'thistlet', 'bumbler', 'hedgeling', 'mosslug']),
     dict(name='croakwater', tiles='meadow', boss='granmire', blows=0.56, boss_blows=1.1, health=0.85, crowd=0.8, water=True,
          enemies=['croaker', 'reedstalker', 'mosslug', 'puddlewisp', 'bumbler', 'hedgeling']),
-    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.56, boss_blows=0.62, crowd=0.8,
+    dict(name='undercroft', tiles='cellar', boss='lordcobble', blows=0.44, boss_blows=0.47, crowd=0.8,
          enemies=['flittermouse', 'rattlepot', 'draught', 'cobbleback', 'waxling', 'puddlewisp']),
-    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.45, boss_blows=0.6, crowd=0.85,
+    dict(name='cinders', tiles='cellar', boss='greatoven', blows=0.36, boss_blows=0.42, crowd=0.85,
          enemies=['emberbug', 'kettler', 'sootball', 'crackernut', 'gobblecook', 'flittermouse', 'rattlepot']),
-    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.5, boss_blows=0.7, crowd=0.85,
+    dict(name='hushpass', tiles='frost', boss='grumblepeak', blows=0.37, boss_blows=0.37, crowd=0.85,
          enemies=['snowgrump', 'hushowl', 'frostcap', 'yakling', 'draught', 'mosslug']),
-    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.5, boss_blows=0.69, health=0.81, crowd=0.85,
+    dict(name='snuffery', tiles='frost', boss='snuffer', blows=0.4, boss_blows=0.5, health=0.81, crowd=0.85,
          enemies=['snufflet', 'duskmoth', 'tickwork', 'popcork', 'gloomlamp', 'emberbug', 'hushowl']),
 ]
 TILE_SETS = ['meadow', 'cellar', 'frost']
@@ -205,7 +205,7 @@ def turns(enemies, times, amount=''):
 
 def raid_row(chapter, number, levels):
     name = chapter['name']
-    amount = 1 + number // 2
+    amount = curves.loot(number)
     enemies = head_count(stage_rows(chapter, number, False), levels)
 
     def materials(more):

@@ -3,10 +3,10 @@
 Strength is measured against a new player: 1 is the hero of the first minute, 2 hits twice as hard.
 """
 
-# What each chapter asks for. Somebody who never pays loses his first run through a new one about half of the time, and
-# needs two to six in all ("tools/run year fight" shows it); Hard begins where Normal ends.
-STRENGTH = [1, 1.6, 2.3, 3.1, 3.5, 4.15]
-STRENGTH_ON_HARD = [5.6, 5.7, 6.3, 6.8, 7, 7.7]
+# What each chapter asks for. Somebody who never pays loses his first run through a new one more often than not, and wins
+# it within six ("tools/run year fight" shows it). The bot wins every other time with 0.76 of what is asked for.
+STRENGTH = [1, 1.6, 3, 4.3, 5.3, 6.5]
+STRENGTH_ON_HARD = [7.2, 7.4, 7.8, 8.3, 8.8, 9.4]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -36,11 +36,13 @@ def enemy_health(stage):
 
 # Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
 # tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
-HARD_DAMAGE = [0.6, 0.5, 0.35, 0.2, 0.15, 0.4]
+HARD_DAMAGE = [1.15, 0.35, 0.25, 0.15, 0, 0.45]
 
 
 def enemy_damage(stage, chapter=0, hard=False):
-    return round(0.4 * stage / 19 + (HARD_DAMAGE[chapter - 1] if hard else 0), 2)
+    """From the third chapter on it rises faster: whoever loses has seen more than half of the way."""
+    rise = 0.9 if chapter > 2 else 0.4
+    return round(rise * stage / 19 + (HARD_DAMAGE[chapter - 1] if hard else 0), 2)
 
 
 # Coins. A run pays by the stage, and more on each chapter of the road. Prices rise with the level bought: gently while
@@ -57,7 +59,7 @@ def late(level, turn):
 
 def stage_coins(chapter, stage, hard=False):
     place = chapter + (len(STRENGTH) if hard else 0)
-    return round((14 + stage) * (0.4 + 0.6 * place))
+    return round((14 + stage) * (0.7 + 0.3 * place) * energy(chapter) / 5)
 
 
 def item_price(level):
@@ -66,24 +68,25 @@ def item_price(level):
 
 def item_materials(level):
     """They run short before the coins do, from the first days on."""
-    return 1 + round(1.6 * (level - 2) + level ** 2.6 / 60 * late(level, 65))
+    return 1 + round(5 * (level - 2) ** 0.75 + level ** 2.6 / 120 * late(level, 65))
 
 
 def hero_price(level):
-    return round(70 * level ** 1.5 * (1 + (level / 22) ** 2) / 10) * 10
+    """A second hero soon keeps up: the first dozen levels cost next to nothing."""
+    return round(min(20 * level * (1 + (level / 9) ** 3.5), 70 * level ** 1.5 * (1 + (level / 22) ** 2)) / 10) * 10
 
 
 def hero_tablets(level):
-    return 1 + round(level ** 3 / 200)
+    return 1 + round(min((level / 10) ** 5, level ** 3 / 200))
 
 
 def talent_price(step):
     return 0 if step == 1 else round(200 * step ** 1.25 * steep(step, 80) * late(step, 100) / 50) * 50
 
 
-# Experience of the profile. Each run gives the same, won or lost.
+# What a run brings goes with the energy that it takes. Experience of the profile is the same, won or lost.
 def run_experience(chapter):
-    return 10 + 5 * chapter
+    return 4 * energy(chapter) - 5
 
 
 def level_experience(level):
@@ -97,8 +100,14 @@ def coins_per_hour(level):
 
 
 def energy(chapter):
-    """Of the 20 that an evening begins with: whoever is still new plays on, later each run is worth a thought."""
-    return [5, 5, 6, 8, 10, 10][chapter - 1]
+    """Of the 25 that an evening begins with. Whoever is new plays on; later they are enough for one try at the new
+    chapter, and for a short run through an old one or an event."""
+    return [5, 8, 14, 18, 20, 20][chapter - 1]
+
+
+def loot(chapter):
+    """Materials and tablets that fall at a time, at least."""
+    return round(energy(chapter) / 5)
 
 
 # The weapon's damage, as in the sheet Items: at level 1, and more per level, by rarity.

@@ -29,7 +29,7 @@ class Player:
     """Puts coins into what makes him stronger, in the order in which it pays."""
 
     def __init__(self):
-        self.coins, self.items, self.experience = 500.0, 0.0, 0
+        self.coins, self.tablets, self.items, self.experience = 500.0, 0.0, 0.0, 0
         self.weapon, self.hero, self.talents = 1, 1, 0
 
     def rarity(self):
@@ -48,7 +48,7 @@ class Player:
         if self.weapon < (self.rarity() + 1) * curves.LEVELS_PER_RARITY:
             # The same coins go into armour and jewellery, so each step is paid three times.
             prices['weapon'] = curves.item_price(self.weapon + 1) * 3
-        if self.hero < 80:
+        if self.hero < 80 and self.tablets >= curves.hero_tablets(self.hero + 1):
             prices['hero'] = curves.hero_price(self.hero + 1)
         if self.talents < TALENT_STEPS and self.level() > self.talents // 2:
             prices['talents'] = curves.talent_price(self.talents + 1)
@@ -60,6 +60,7 @@ class Player:
                 return (self.damage(**{what: 1}) - self.damage()) / max(1, offers[what])
             best = max(offers, key=gain)
             self.coins -= offers[best]
+            self.tablets -= curves.hero_tablets(self.hero + 1) if best == 'hero' else 0
             setattr(self, best, getattr(self, best) + 1)
 
 
@@ -81,6 +82,7 @@ def play():
             # Time rewards and quests.
             player.coins += curves.coins_per_hour(run['level']) * 24 / HOURS_PER_DAY * time * 0.7
             player.items += 3 * part + 2.5 * time  # drops, chests
+            player.tablets += 12 * part
             player.experience += curves.run_experience(chapter)
             yield run | dict(hours=hours, finished=part >= 1)
 
