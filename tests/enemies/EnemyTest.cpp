@@ -118,8 +118,10 @@ TEST_F(EnemyTest, StepsBackForARunUp) {
     Come(
         "yakling", [](Row& yakling) { yakling.BehaviourSequence = {"m1"}; },
         HeroPosition() + glm::vec3(0, 0, 2));
-    Watch(0.4f);
-    EXPECT_GT(HeroDistance(), 2.2f);
+    while (states != "IM") Watch(1 / 60.0f);
+    const float before = HeroDistance();
+    Watch(0.25f);
+    EXPECT_GT(HeroDistance(), before + 0.2f);
 }
 
 TEST_F(EnemyTest, ActsAndDiesWhateverHisRowLacks) {

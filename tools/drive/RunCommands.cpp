@@ -20,6 +20,7 @@
 #include "meta/common/MetaCommonController.h"
 #include "meta/tutorial/TutorialController.h"
 #include "profile/progress/TutorialState.h"
+#include "services/GameProgressSaveService.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
 
@@ -76,7 +77,10 @@ void GoToMenu(Session& session, Arguments&) {
     game->MetaContext().Tutorial().Reach(game::TutorialStep::CoreTutorialCompleted);
     const auto inMenu = [&] { return game->Menu() && game->Menu()->Screen(); };
     WaitFor(session, "the menu or a run", [&] { return inMenu() || game->Journey(); });
-    if (game->Journey()) game->Machine().Dispatch(game::GameNodeFactory::OpenMainMenu());
+    if (game->Journey()) {
+        game->GameProgressSaveService().Reset();  // given up: the menu doesn't ask whether to go on
+        game->Machine().Dispatch(game::GameNodeFactory::OpenMainMenu());
+    }
     WaitFor(session, "the main menu", inMenu);
 }
 
