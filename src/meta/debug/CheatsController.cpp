@@ -78,16 +78,16 @@ void CheatsController::CompleteNextRaid() {
 }
 
 void CheatsController::OpenNextHardModeInCurrentRaid() {
-    for (const auto& [name, chapter] : Profile.ChaptersProgression->Chapters()) {
-        if (!chapter->Completed().Get()) continue;
-        const auto& raid = chapter->Configuration();
+    for (const auto& [name, held] : Profile.ChaptersProgression->Chapters()) {
+        const auto& chapter = *held;
+        if (!chapter.Completed().Get()) continue;
+        const auto& raid = chapter.Configuration();
         const auto isLeft = [&](const auto& conditions, GameDifficulty difficulty) {
-            return conditions && !conditions->empty() && !chapter->Completed(difficulty).Get();
+            return conditions && !conditions->empty() && !chapter.Completed(difficulty).Get();
         };
-        if (isLeft(raid.HardConditions, GameDifficulty::Hard))
-            return Complete(*chapter, GameDifficulty::Hard);
+        if (isLeft(raid.HardConditions, GameDifficulty::Hard)) return Complete(chapter, GameDifficulty::Hard);
         if (isLeft(raid.NightmareConditions, GameDifficulty::Nightmare))
-            return Complete(*chapter, GameDifficulty::Nightmare);
+            return Complete(chapter, GameDifficulty::Nightmare);
     }
 }
 
