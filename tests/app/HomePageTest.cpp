@@ -1,5 +1,6 @@
 #include "app/RunningGame.h"
 #include "configuration/GameConfiguration.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Platform.h"
 #include "engine/ui/Label.h"
 #include "framework/TestContext.h"
@@ -129,7 +130,7 @@ TEST_F(HomePageTest, CountsDownToAWishAndGivesIt) {
     EXPECT_FALSE(Shown(_view->WishRewards->Notify));
     EXPECT_EQ(Tap(_view->WishRewards), "wish");
 
-    Meta().AddTimeOffset(2 * 86400);
+    Meta().AddTimeOffset(2 * engine::SecondsPerDay);
     EXPECT_TRUE(Shown(_view->WishRewards->Notify));
     EXPECT_FALSE(Shown(_view->WishRewards->Text));
     EXPECT_EQ(Tap(_view->WishRewards), "awards");
@@ -149,7 +150,7 @@ TEST_F(HomePageTest, ShowsWhereTheHeroesAre) {
     EXPECT_FALSE(Shown(_view->Expeditions->Notify));
     Run(90);
     EXPECT_TRUE(Shown(_view->ExpeditionsTimer));
-    Meta().AddTimeOffset(3 * 86400);
+    Meta().AddTimeOffset(3 * engine::SecondsPerDay);
     EXPECT_TRUE(_view->ExpeditionsReady->ActiveSelf());
     EXPECT_FALSE(Shown(_view->ExpeditionsTimer));
 }
@@ -161,7 +162,7 @@ TEST_F(HomePageTest, CallsToThePeddlerOncePerVisit) {
     EXPECT_TRUE(Shown(_view->WanderingVendor->Notify));
     EXPECT_EQ(Tap(_view->WanderingVendor), "vendor");
     EXPECT_FALSE(Shown(_view->WanderingVendor->Notify));
-    Meta().AddTimeOffset(86400);
+    Meta().AddTimeOffset(engine::SecondsPerDay);
     EXPECT_FALSE(Shown(_view->WanderingVendor->Notify)) << "first they find what has gathered";
     Meta().Common().CollectTimeReward(false);
     EXPECT_TRUE(Shown(_view->WanderingVendor->Notify)) << "he has new goods";
@@ -190,7 +191,7 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
         engine::Platform::Current().Memory.Delete("BP_OFFER_TS");
     }
     for (const char* day : {"the next day", "a new day"}) {
-        Meta().AddTimeOffset(86400);
+        Meta().AddTimeOffset(engine::SecondsPerDay);
         Run(5);
         _opened.clear();
         Visit();
@@ -206,7 +207,7 @@ TEST_F(HomePageTest, OffersEachPromotionOnceAndThePassOnceADay) {
 
 TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
-    Meta().AddTimeOffset(14 * 86400);
+    Meta().AddTimeOffset(14 * engine::SecondsPerDay);
     Run(5);
     Root().MenuMemory.LeftInPeace = false;
     Visit();
@@ -217,7 +218,7 @@ TEST_F(HomePageTest, SellsNothingToWhoeverHasJustComeBack) {
 
 TEST_F(HomePageTest, MarksNoGiftsOfMerchantsUntilWhatHasGatheredIsTaken) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
-    Meta().AddTimeOffset(14 * 86400);
+    Meta().AddTimeOffset(14 * engine::SecondsPerDay);
     Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
     FindView();
     for (const bool isTaken : {false, true}) {

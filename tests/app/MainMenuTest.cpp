@@ -5,6 +5,7 @@
 #include "app/RunningGame.h"
 #include "configuration/application/GameSettings.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/tween/TweenSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -253,9 +254,9 @@ TEST_F(MainMenuTest, LeavesWhoeverWantsNoWishAloneForSomeDays) {
     using testing::ElementsAre;
     EXPECT_THAT(Visit(), ElementsAre("Wish"));
     EXPECT_THAT(Visit(), ElementsAre());
-    meta.AddTimeOffset(3 * 86400);
+    meta.AddTimeOffset(3 * engine::SecondsPerDay);
     EXPECT_THAT(Visit(), ElementsAre());
-    meta.AddTimeOffset(86400);
+    meta.AddTimeOffset(engine::SecondsPerDay);
     EXPECT_THAT(Visit(), ElementsAre("Wish"));
 }
 

@@ -4,6 +4,7 @@
 #include "app/Surroundings.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/SecondsPerDay.h"
 #include "framework/services/ILocalizationService.h"
 #include "services/NotificationSystemService.h"
 
@@ -15,7 +16,7 @@ using namespace configuration::Constants::Notifications;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr std::int64_t Hour = 3600, Day = 86400;
+constexpr std::int64_t Hour = 3600, Day = engine::SecondsPerDay;
 
 class Keys final : public framework::ILocalizationService {
 public:

@@ -6,6 +6,7 @@
 #include "app/RunningGame.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/storage/FailingDisk.h"
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
@@ -265,7 +266,7 @@ TEST_F(OperationsTest, NothingIsPaidForARunThatCantBegin) {
 }
 
 TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
-    constexpr int64_t Day = 24 * 3600, Round = 3;  // days, until the same packs come again
+    constexpr int64_t Round = 3;  // days, until the same packs come again
     for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     Run(2, 1);
     const auto find = [](const std::string& name, auto& packs) {
@@ -277,11 +278,11 @@ TEST_F(OperationsTest, APackPaidForInTheLastRoundIsStillOnSaleInThisOne) {
         const std::string daily = Profile().DailyPacks->Daily().Current()[1]->Configuration().Name;
         const int32_t gems = Gems();
         EXPECT_EQ(Call("buy-daily-pack " + daily), "refused PaidLater");
-        Meta().AddTimeOffset(days * Day);
+        Meta().AddTimeOffset(days * engine::SecondsPerDay);
         Reopen();
         EXPECT_GT(Gems(), gems);
         EXPECT_EQ(find(daily, Profile().DailyPacks->Daily().Current()), std::string(status)) << days;
-        Meta().AddTimeOffset(Day);
+        Meta().AddTimeOffset(engine::SecondsPerDay);
         Run(2, 1);
     }
 }
@@ -351,7 +352,6 @@ TEST_F(OperationsTest, AChestKeepsToTheOddsThatItShows) {
 
 // Several packs share the product.
 TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
-    constexpr int64_t Day = 24 * 3600;
     for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     Run(2, 1);
     const auto smallPack = [this] {
@@ -364,7 +364,7 @@ TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
     const std::string paid = smallPack();
     Platform().Desktop.Store = StoreAnswer::Pending;
     EXPECT_EQ(Call("buy-daily-pack " + paid), "refused PaidLater");
-    Meta().AddTimeOffset(Day);
+    Meta().AddTimeOffset(engine::SecondsPerDay);
     Run(2, 1);
     ASSERT_NE(smallPack(), paid);
     Platform().Desktop.Store = StoreAnswer::Refused;
@@ -385,7 +385,7 @@ TEST_F(OperationsTest, AFilmThatLastsIntoTheNextDayBringsItsPack) {
     const int32_t coins = Coins() + std::get<SoftCurrencyAward>(goods[0]).Count;
     Platform().Desktop.Ad = AdAnswer::Late;
     RunMetaOperation(Meta(), "buy-daily-pack " + pack);
-    Meta().AddTimeOffset(24 * 3600);
+    Meta().AddTimeOffset(engine::SecondsPerDay);
     Run(75, 1);
     EXPECT_NE(freePack()->Configuration().Name, pack);
     EXPECT_EQ(Coins(), coins);

@@ -3,6 +3,7 @@
 
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
+#include "engine/core/SecondsPerDay.h"
 #include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
 #include "profile/IMetaState.h"
@@ -75,8 +76,8 @@ public:
 
     Customer() {
         for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
-        RunMetaOperation(Meta(), "take-level-up");  // what they bring besides
-        Meta().AddTimeOffset(24 * 3600);            // to the next free chest
+        RunMetaOperation(Meta(), "take-level-up");    // what they bring besides
+        Meta().AddTimeOffset(engine::SecondsPerDay);  // to the next free chest
         Run(5, 1);
         RunMetaOperation(Meta(), "buy-ladder-pack deep_1");
     }

@@ -37,7 +37,7 @@ TEST_F(ClockedPartsTest, EnergyRefillsUpToItsMaximum) {
     _profile.Advance(1);
     EXPECT_EQ(idle.EnergyTimer().Get(), 198);
     idle.AddEnergy(17);
-    _profile.Advance(86400);
+    _profile.Advance(Day);
     EXPECT_EQ(Energy(), 25) << "a gift above the maximum stays, and time adds nothing";
 
     EXPECT_FALSE(idle.WithdrawEnergy(26));
@@ -46,11 +46,11 @@ TEST_F(ClockedPartsTest, EnergyRefillsUpToItsMaximum) {
     _profile.Advance(299);
     EXPECT_LE(Energy(), 1);
     idle.SetMaximumEnergyBonus(10);
-    _profile.Advance(400 * 86400);
+    _profile.Advance(400 * Day);
     EXPECT_EQ(idle.Energy().Get(), (EnergyState{30, 30}));
 
     idle.WithdrawEnergy(30);
-    _profile.Advance(-400 * 86400);
+    _profile.Advance(-400 * Day);
     _profile.Advance(300);
     EXPECT_EQ(Energy(), 1) << "the clock was set back";
 }
@@ -67,9 +67,9 @@ TEST_F(ClockedPartsTest, TheTimeRewardGathersFromTheFirstLevelThatHasOne) {
     EXPECT_EQ(reward.Materials().Count(), 1u);
     EXPECT_EQ(reward.Materials()[0]->Count().Get(), 2);
     EXPECT_TRUE(_profile->Idle->TimeRewardAvailable().Get());
-    _profile.Advance(400 * 86400);
+    _profile.Advance(400 * Day);
     EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "no more than fits";
-    _profile.Advance(-500 * 86400);
+    _profile.Advance(-500 * Day);
     EXPECT_EQ(reward.Soft().Get(), 2 * 259200) << "a clock that is set back takes nothing away";
 
     _profile->Idle->ResetTimeReward();
@@ -114,8 +114,8 @@ TEST_F(ClockedPartsTest, ADayForwardAndBackPaysOnce) {
 
 TEST_F(ClockedPartsTest, AClockThatWasYearsAheadCostsOneDay) {
     _profile.Advance(1);
-    _profile.Advance(700 * 24 * Hour);
-    _profile.Advance(-700 * 24 * Hour);
+    _profile.Advance(700 * Day);
+    _profile.Advance(-700 * Day);
     _profile->Idle->WithdrawEnergy(Energy());
     const auto sleep = [this](int64_t seconds) {
         _profile.Restart();
@@ -129,37 +129,37 @@ TEST_F(ClockedPartsTest, AClockThatWasYearsAheadCostsOneDay) {
 
 TEST_F(ClockedPartsTest, TenMinutesOfPlayMendWhatAFastClockNoted) {
     _profile.Advance(1);
-    _profile.Advance(2000 * int64_t{86400});
+    _profile.Advance(2000 * Day);
     _profile->Chests->Silver().Restore(ChestEntrySnapshot{.LastFreeOpening = _profile.Now()});
     _profile->PlayerStats->AddToGemWinList(_profile.Now());
     _profile->Rate->SetTimestamp(_profile.Now());
     _profile->Analytics->IncrementFuses();
-    _profile.Advance(-2000 * int64_t{86400});
+    _profile.Advance(-2000 * Day);
     const auto latest = [&] {
         return std::max({_profile->PlayerStats->LastRouletteGemsWinTimestamp().Get().front(),
                          _profile->Rate->ShownDialogTimestamp().Get(),
                          _profile->Analytics->FuseTimestamp().Get()});
     };
     for (int session = 0; session < 6; ++session) {
-        EXPECT_GT(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400) << session;
+        EXPECT_GT(_profile->Chests->Silver().SecondsLeftToFree().Get(), Day) << session;
         EXPECT_GT(latest(), _profile.Now()) << session;
         _profile.Restart();
         for (int i = 0; i < 2; ++i) _profile.Advance(51);
     }
-    EXPECT_LE(_profile->Chests->Silver().SecondsLeftToFree().Get(), 86400);
+    EXPECT_LE(_profile->Chests->Silver().SecondsLeftToFree().Get(), Day);
     EXPECT_LE(latest(), _profile.Now());
 }
 
 TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {
     ChestEntryState& silver = _profile->Chests->Silver();
-    EXPECT_EQ(silver.SecondsLeftToFree().Get(), 86400);
+    EXPECT_EQ(silver.SecondsLeftToFree().Get(), Day);
     _profile.Advance(-1000);
     EXPECT_EQ(silver.SecondsLeftToFree().Get(), 87400);
     _profile.Advance(87400);
     EXPECT_TRUE(silver.Free().Get());
     silver.ResetLastFreeOpening();
     _profile.Restart();
-    _profile.Advance(400 * 86400);
+    _profile.Advance(400 * Day);
     EXPECT_FALSE(_profile->Chests->Silver().Free().Get());
     EXPECT_FALSE(_profile->Chests->Silver().FreeAvailable().Get());
 }
@@ -209,7 +209,7 @@ TEST_F(ClockedPartsTest, AdsAreLimitedFromOneMorningToTheNext) {
     EXPECT_EQ(_profile->Ads->AvailableAdsForRevive(), 0);
 
     // An ad watched while the clock was a year ahead doesn't count today.
-    _profile.Advance(365 * 86400);
+    _profile.Advance(365 * Day);
     _profile->Ads->CommitEnergyPackGrantedForAd();
     _profile.AdvanceTo(morning);
     EXPECT_EQ(_profile->Ads->AvailableAdEnergyPacks(), 5);

@@ -5,17 +5,19 @@
 #include "Runs.h"
 #include "Session.h"
 #include "Witness.h"
+#include "engine/core/SecondsPerDay.h"
 #include "meta/IMetaContext.h"
+
+using engine::SecondsPerDay;
 
 namespace {
 
 std::int64_t ReadMoment(const std::string& text, std::int64_t now) {
     std::tm moment{};
     if (const char* end = ::strptime(text.c_str(), "%H:%M:%SZ", &moment); end && !*end) {
-        constexpr std::int64_t Day = 24 * 3600;
         const std::int64_t today =
-            now - now % Day + moment.tm_hour * 3600 + moment.tm_min * 60 + moment.tm_sec;
-        return today > now ? today : today + Day;
+            now - now % SecondsPerDay + moment.tm_hour * 3600 + moment.tm_min * 60 + moment.tm_sec;
+        return today > now ? today : today + SecondsPerDay;
     }
     moment = {};
     const char* end = ::strptime(text.c_str(), "%Y-%m-%dT%H:%M:%SZ", &moment);

@@ -3,12 +3,13 @@
 #include "engine/core/GameError.h"
 #include "engine/core/IClock.h"
 #include "engine/core/LocalCalendar.h"
+#include "engine/core/SecondsPerDay.h"
 
 namespace {
 
 using engine::LocalCalendar;
 
-constexpr int64_t hour = 3600, day = 86400;
+constexpr int64_t hour = 3600, day = engine::SecondsPerDay;
 
 // Days on which clocks change, some at midnight.
 TEST(LocalCalendar, KnowsShortAndLongDays) {

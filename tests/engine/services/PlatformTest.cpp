@@ -6,6 +6,7 @@
 
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/Log.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/scene/Frame.h"
 #include "engine/services/Platform.h"
 #include "engine/storage/AppFolder.h"
@@ -157,10 +158,10 @@ TEST_F(PlatformTest, RemindersRepeatUntilCancelled) {
     EXPECT_THAT(list(), ElementsAre("1 once", "2 daily"));
     Run(1, 61);
     EXPECT_THAT(list(), ElementsAre("2 daily"));
-    Run(1, 86400);
+    Run(1, SecondsPerDay);
     EXPECT_EQ(shown, 3);
     _platform->Notifications->Cancel("2");
-    Run(2, 86400);
+    Run(2, SecondsPerDay);
     EXPECT_EQ(shown, 3);
     EXPECT_THAT(list(), IsEmpty());
 }
