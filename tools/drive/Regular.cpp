@@ -2,9 +2,11 @@
 
 #include "Fingers.h"
 #include "Life.h"
+#include "Runs.h"
 #include "Session.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "engine/core/SecondsPerDay.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
@@ -20,10 +22,11 @@
 #include "ui/window/NamedWindow.h"
 #include "ui/window/Windows.h"
 
+using engine::SecondsPerDay;
+
 namespace {
 
 constexpr int Second = 60, Minute = 60 * Second;  // frames
-constexpr std::int64_t Day = 24 * 3600;
 
 std::string PathOf(const engine::SceneObject& object) {
     std::string path = object.Name();
@@ -108,10 +111,10 @@ void Regular::End(bool killed) {
 
 // Mostly until the next evening.
 void Regular::PassTime() {
-    _session.SetClock(_session.Clock() + (Chance(3)    ? _random.Range(5, 60) * Day
-                                          : Chance(3)  ? -_random.Range(1, 10) * Day
+    _session.SetClock(_session.Clock() + (Chance(3)    ? _random.Range(5, 60) * SecondsPerDay
+                                          : Chance(3)  ? -_random.Range(1, 10) * SecondsPerDay
                                           : Chance(10) ? 600
-                                                       : Day + _random.Range(-4, 4) * 3600));
+                                                       : SecondsPerDay + _random.Range(-4, 4) * 3600));
 }
 
 void Regular::ChooseAnswers() {
@@ -164,11 +167,9 @@ void Regular::Touch() {
     ChooseAnswers();
     const auto game = _session.Context();
     const auto menu = game ? game->Menu() : nullptr;
-    const auto screen = menu ? menu->Screen() : nullptr;
-    if (screen) {
+    if (const auto screen = menu ? menu->Screen() : nullptr) {
         for (const auto* window : screen->Windows().Open()) _windows.insert(window->Name());
-        const bool isFree = screen->Loaded().Get() && screen->Windows().AreClosed().Get();
-        if (isFree && !screen->CheckInputBlocked() && Chance(5)) {
+        if (IsMenuAtRest(*game) && Chance(5)) {
             auto window = game::NamedWindow::All().begin();
             std::advance(window, _random.Range(0, static_cast<int>(game::NamedWindow::All().size())));
             _lastTouches.push_back("open " + window->first);
@@ -219,21 +220,14 @@ bool Regular::TouchAnything() {
     return true;
 }
 
-bool Regular::IsAtRest() {
-    const auto game = _session.Context();
-    const auto menu = game && !game->Journey() ? game->Menu() : nullptr;
-    const auto screen = menu ? menu->Screen() : nullptr;
-    return screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
-           !screen->CheckInputBlocked();
-}
-
 // From wherever he is there is a way back to the menu.
 void Regular::ReachRest() {
     int calm = 0;
     for (int frame = 0; calm < 2 * Second; ++frame) {
         if (frame > 5 * Minute) throw engine::GameError("there is no way back to the menu");
-        calm = IsAtRest() ? calm + 1 : 0;
-        if (_session.Context() && _session.Context()->Journey()) {
+        const auto game = _session.Context();
+        calm = game && IsMenuAtRest(*game) ? calm + 1 : 0;
+        if (game && game->Journey()) {
             Step();
             --frame;
             continue;

@@ -35,7 +35,6 @@ private:
     void Touch();
     bool TouchAnything();
     void ReachRest();
-    bool IsAtRest();
     std::string Describe();
 
     Session& _session;

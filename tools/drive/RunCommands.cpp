@@ -123,8 +123,7 @@ void ReachRest(Session& session, Arguments&) {
         const std::string name = open.empty() ? "" : open.back()->Name();
         if (!name.empty() && name != told) std::printf("closes %s\n", name.c_str());
         told = name;
-        const bool rests = screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
-                           !screen->CheckInputBlocked();
+        const bool rests = IsMenuAtRest(*game);
         calm = rests ? calm + 1 : 0;
         if (!rests && ++frame % 20 == 0) AnswerWindow(session.Game());
         return calm == 60;

@@ -3,6 +3,8 @@
 #include "Session.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 
 using State = game::GameNodeFactory::StateId;
 
@@ -21,6 +23,13 @@ framework::Ref<game::GameCtx> GameOf(Session& session) {
         return game && static_cast<State>(game->Machine().FsmState()) >= State::MainMenu;
     });
     return session.Context();
+}
+
+bool IsMenuAtRest(game::GameCtx& game) {
+    const auto menu = game.Journey() ? nullptr : game.Menu();
+    const auto screen = menu ? menu->Screen() : nullptr;
+    return screen && screen->Loaded().Get() && screen->Windows().AreClosed().Get() &&
+           !screen->CheckInputBlocked();
 }
 
 void StartRun(Session& session, const game::JourneyStart& start) {
