@@ -59,8 +59,7 @@ std::optional<std::int64_t> EnumInfo::Parse(std::string_view text) const {
     }
 }
 
-const Member* RecordInfo::Find(std::string_view name, std::size_t hint) const {
-    if (hint < members.size() && members[hint].name == name) return &members[hint];
+const Member* RecordInfo::Find(std::string_view name) const {
     for (auto& member : members) {
         if (SameIgnoringCase(member.name, name)) return &member;
     }

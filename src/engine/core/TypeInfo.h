@@ -117,8 +117,8 @@ struct RecordInfo : TypeInfo {
     std::span<const Member> members;  // in declared order, those of a base first
     void (*derive)(void* record);     // null when the record derives nothing
 
-    // Letter case is ignored. Looks at `hint` first: documents mostly keep the declared order.
-    const Member* Find(std::string_view name, std::size_t hint = 0) const;
+    // Letter case is ignored. Null when there is none.
+    const Member* Find(std::string_view name) const;
 };
 
 // A type that is written and read as another one.

@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 
+#include "engine/core/Text.h"
 #include "engine/ui/CanvasWriter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UiSystem.h"
@@ -41,16 +42,7 @@ void Label::Invalidate() const {
 
 std::string Label::PlainText() const {
     std::string plain;
-    for (std::size_t i = 0; i < _text.size(); ++i) {
-        if (_text[i] == '<') {
-            const std::string_view rest = std::string_view(_text).substr(i);
-            if (rest.starts_with("<color=") || rest.starts_with("</color>")) {
-                i = std::min(_text.find('>', i), _text.size());
-                continue;
-            }
-        }
-        plain += _text[i];
-    }
+    for (const RichCharacter& shown : _source) AppendCharacter(plain, shown.character);
     return plain;
 }
 
