@@ -136,81 +136,55 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
       _defaults(std::move(defaults)),
       _view(std::make_shared<ReadOnlyView>(*this)) {}
 
+// Each part with its place in the file. Parts rely on those before them.
+template <class TVisit>
+void MetaState::EachPart(TVisit visit) const {
+    visit(_services.Clock, &MetaSnapshot::Clock);
+    visit(*Currency, &MetaSnapshot::Currency);
+    visit(*Equipment, &MetaSnapshot::Equipment);
+    visit(*Inventory, &MetaSnapshot::Inventory);
+    visit(*ChaptersProgression, &MetaSnapshot::ChaptersProgression);
+    visit(*Idle, &MetaSnapshot::Idle);
+    visit(*Talents, &MetaSnapshot::Talents);
+    visit(*Chests, &MetaSnapshot::Chests);
+    visit(*Experience, &MetaSnapshot::Experience);
+    visit(*Ads, &MetaSnapshot::Ads);
+    visit(*Analytics, &MetaSnapshot::Analytics);
+    visit(*Shop, &MetaSnapshot::Shop);
+    visit(*Tutorial, &MetaSnapshot::Tutorial);
+    visit(*Heroes, &MetaSnapshot::Heroes);
+    visit(*BattlePass, &MetaSnapshot::BattlePass);
+    visit(*Events, &MetaSnapshot::Events);
+    visit(*Rate, &MetaSnapshot::Rate);
+    visit(*DailyPacks, &MetaSnapshot::DailyPacks);
+    visit(*LadderPacks, &MetaSnapshot::LadderPacks);
+    visit(*WishRewards, &MetaSnapshot::WishRewards);
+    visit(*RaidAbilityMod, &MetaSnapshot::RaidAbilityMod);
+    visit(*DailyQuests, &MetaSnapshot::DailyQuests);
+    visit(*WanderingVendorNew, &MetaSnapshot::WanderingVendorNew);
+    visit(*PlayerStats, &MetaSnapshot::PlayerStats);
+    visit(*Innkeeper, &MetaSnapshot::Innkeeper);
+    visit(*Witch, &MetaSnapshot::Witch);
+    visit(*Leaderboards, &MetaSnapshot::Leaderboards);
+    visit(*Expeditions, &MetaSnapshot::Expeditions);
+    visit(*Promotions, &MetaSnapshot::Promotions);
+    visit(*AchievementStorage, &MetaSnapshot::AchievementStorage);
+    visit(*Achievements, &MetaSnapshot::Achievements);
+    visit(*Journeys, &MetaSnapshot::Journeys);
+}
+
 MetaSnapshot MetaState::Store() const {
     MetaSnapshot snapshot;
     snapshot.UserId = _userId;
     snapshot.SnapshotTime = _services.Device.UnixTime();
-    snapshot.Currency = Currency->Store();
-    snapshot.Equipment = Equipment->Store();
-    snapshot.Inventory = Inventory->Store();
-    snapshot.ChaptersProgression = ChaptersProgression->Store();
-    snapshot.Idle = Idle->Store();
-    snapshot.Talents = Talents->Store();
-    snapshot.Chests = Chests->Store();
-    snapshot.Experience = Experience->Store();
-    snapshot.Ads = Ads->Store();
-    snapshot.Shop = Shop->Store();
-    snapshot.Events = Events->Store();
-    snapshot.Tutorial = Tutorial->Store();
-    snapshot.Heroes = Heroes->Store();
-    snapshot.Analytics = Analytics->Store();
-    snapshot.BattlePass = BattlePass->Store();
-    snapshot.Rate = Rate->Store();
-    snapshot.DailyPacks = DailyPacks->Store();
-    snapshot.LadderPacks = LadderPacks->Store();
-    snapshot.WishRewards = WishRewards->Store();
-    snapshot.RaidAbilityMod = RaidAbilityMod->Store();
-    snapshot.DailyQuests = DailyQuests->Store();
-    snapshot.WanderingVendorNew = WanderingVendorNew->Store();
-    snapshot.Promotions = Promotions->Store();
-    snapshot.PlayerStats = PlayerStats->Store();
-    snapshot.Innkeeper = Innkeeper->Store();
-    snapshot.Witch = Witch->Store();
-    snapshot.Leaderboards = Leaderboards->Store();
-    snapshot.Expeditions = Expeditions->Store();
-    snapshot.Achievements = Achievements->Store();
-    snapshot.AchievementStorage = AchievementStorage->Store();
-    snapshot.Journeys = Journeys->Store();
-    snapshot.Clock = _services.Clock.Store();
+    EachPart([&](auto& part, auto member) { snapshot.*member = part.Store(); });
     return snapshot;
 }
 
 bool MetaState::Restore(const MetaSnapshot& snapshot) {
     _userId = snapshot.UserId;
     bool complete = true;
-    // Parts rely on those before them.
-    complete &= RestorePart(_services.Clock, snapshot, &MetaSnapshot::Clock);
-    complete &= RestorePart(*Currency, snapshot, &MetaSnapshot::Currency);
-    complete &= RestorePart(*Equipment, snapshot, &MetaSnapshot::Equipment);
-    complete &= RestorePart(*Inventory, snapshot, &MetaSnapshot::Inventory);
-    complete &= RestorePart(*ChaptersProgression, snapshot, &MetaSnapshot::ChaptersProgression);
-    complete &= RestorePart(*Idle, snapshot, &MetaSnapshot::Idle);
-    complete &= RestorePart(*Talents, snapshot, &MetaSnapshot::Talents);
-    complete &= RestorePart(*Chests, snapshot, &MetaSnapshot::Chests);
-    complete &= RestorePart(*Experience, snapshot, &MetaSnapshot::Experience);
-    complete &= RestorePart(*Ads, snapshot, &MetaSnapshot::Ads);
-    complete &= RestorePart(*Analytics, snapshot, &MetaSnapshot::Analytics);
-    complete &= RestorePart(*Shop, snapshot, &MetaSnapshot::Shop);
-    complete &= RestorePart(*Tutorial, snapshot, &MetaSnapshot::Tutorial);
-    complete &= RestorePart(*Heroes, snapshot, &MetaSnapshot::Heroes);
-    complete &= RestorePart(*BattlePass, snapshot, &MetaSnapshot::BattlePass);
-    complete &= RestorePart(*Events, snapshot, &MetaSnapshot::Events);
-    complete &= RestorePart(*Rate, snapshot, &MetaSnapshot::Rate);
-    complete &= RestorePart(*DailyPacks, snapshot, &MetaSnapshot::DailyPacks);
-    complete &= RestorePart(*LadderPacks, snapshot, &MetaSnapshot::LadderPacks);
-    complete &= RestorePart(*WishRewards, snapshot, &MetaSnapshot::WishRewards);
-    complete &= RestorePart(*RaidAbilityMod, snapshot, &MetaSnapshot::RaidAbilityMod);
-    complete &= RestorePart(*DailyQuests, snapshot, &MetaSnapshot::DailyQuests);
-    complete &= RestorePart(*WanderingVendorNew, snapshot, &MetaSnapshot::WanderingVendorNew);
-    complete &= RestorePart(*PlayerStats, snapshot, &MetaSnapshot::PlayerStats);
-    complete &= RestorePart(*Innkeeper, snapshot, &MetaSnapshot::Innkeeper);
-    complete &= RestorePart(*Witch, snapshot, &MetaSnapshot::Witch);
-    complete &= RestorePart(*Leaderboards, snapshot, &MetaSnapshot::Leaderboards);
-    complete &= RestorePart(*Expeditions, snapshot, &MetaSnapshot::Expeditions);
-    complete &= RestorePart(*Promotions, snapshot, &MetaSnapshot::Promotions);
-    complete &= RestorePart(*AchievementStorage, snapshot, &MetaSnapshot::AchievementStorage);
-    complete &= RestorePart(*Achievements, snapshot, &MetaSnapshot::Achievements);
-    complete &= RestorePart(*Journeys, snapshot, &MetaSnapshot::Journeys);
+    EachPart([&](auto& part, auto member) { complete &= RestorePart(part, snapshot, member); });
     return complete;
 }
 

@@ -17,8 +17,8 @@ class IPersistentState;
 // The player's profile: thirty-one parts, each with its own rules and its own place in the file. Controllers
 // change the parts; everybody else reads them through the View. The meta context owns it.
 //
-// A new part: its state and snapshot; here a link to it; in MetaState.cpp one line each in the constructor,
-// Store and Restore; and a getter in IMetaState.
+// A new part: its state and snapshot; here a link to it; in MetaState.cpp one line each in the constructor
+// and EachPart; and a getter in IMetaState.
 class MetaState final : public framework::ADisposable {
 public:
     // The parts that can't be restored take their values from `defaults`, the profile of a new player.
@@ -72,6 +72,8 @@ public:
     framework::Ref<JourneysState> Journeys;
 
 private:
+    template <class TVisit>
+    void EachPart(TVisit visit) const;
     template <class TSnapshot>
     bool RestorePart(IPersistentState<TSnapshot>& part, const MetaSnapshot& snapshot,
                      std::optional<TSnapshot> MetaSnapshot::*member);
