@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/GameError.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/SecondsPerDay.h"
 
 namespace engine {
@@ -45,6 +46,12 @@ std::int32_t LocalCalendar::UtcOffset(std::int64_t unixTime) const {
 
 std::int64_t LocalCalendar::DateOf(std::int64_t unixTime) const {
     return FloorDivide(unixTime + UtcOffset(unixTime), SecondsPerDay);
+}
+
+// Noon is the same date in both zones.
+std::int64_t LocalCalendar::DateBeginningAt(std::int64_t midnight) const {
+    constexpr std::int64_t Noon = 12 * 60 * 60;
+    return DateOf(AddSaturated(midnight, Noon));
 }
 
 std::int32_t LocalCalendar::SecondOfDay(std::int64_t unixTime) const {

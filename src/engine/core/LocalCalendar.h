@@ -16,6 +16,8 @@ public:
     std::int32_t UtcOffset(std::int64_t unixTime) const;  // seconds, east of Greenwich above 0
 
     std::int64_t DateOf(std::int64_t unixTime) const;
+    // The date that begins at this midnight, also when it was noted in a neighbouring time zone.
+    std::int64_t DateBeginningAt(std::int64_t midnight) const;
     std::int32_t SecondOfDay(std::int64_t unixTime) const;  // as clocks show it: 8:00 is 28800 every day
 
     // When clocks show this second of the date. Of a time that comes twice the first; one that is left out

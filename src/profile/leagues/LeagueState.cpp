@@ -4,8 +4,8 @@
 
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/SecondsPerDay.h"
 #include "engine/core/Text.h"
+#include "framework/time/DateTimeExtensions.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -20,7 +20,7 @@ int32_t LeagueState::PlayerPlace() const {
 // Midnight in Greenwich, moved by the player's time zone.
 int64_t LeagueState::StartOfToday() const {
     const TimeInfo& now = _services.Time.Get();
-    return now.Timestamp() - now.Timestamp() % engine::SecondsPerDay + now.TimezoneOffset();
+    return framework::GetDateTimestamp(now.Timestamp()) + now.TimezoneOffset();
 }
 
 void LeagueState::TryStart(const std::string& playerName) {

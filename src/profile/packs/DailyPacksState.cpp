@@ -102,9 +102,7 @@ void DailyPacksState::Restore(const DailyPacksSnapshot* snapshot) {
 // False when the saved packs belong to another period or aren't in the rules any more.
 bool DailyPacksState::Restore(PackRotation& packs, const std::optional<PackRotation::Entries>& saved,
                               int64_t resetsIn) {
-    // Noon of the last day is the same date in the neighbouring time zones, too.
-    const int64_t noon = resetsIn - 12 * 3600;
-    if (!saved || _services.Calendar.DateOf(noon) + 1 != packs._end) return false;
+    if (!saved || _services.Calendar.DateBeginningAt(resetsIn) != packs._end) return false;
     std::vector<const DailyPack::Row*> rows;
     const auto type =
         &packs == &_daily ? configuration::DailyPacksType::daily : configuration::DailyPacksType::weekly;

@@ -130,8 +130,7 @@ void LadderPacksState::Restore(const LadderPacksSnapshot* snapshot) {
 bool LadderPacksState::RestorePacks(const LadderPacksSnapshot& snapshot) {
     const auto& rules = _services.Rules.DailyPacksNew;
     const Ladder* ladder = rules.Ladders.Find(snapshot.CurrentLadder.value_or(""));
-    // Noon of the last day is the same date in the neighbouring time zones, too.
-    const int64_t end = _services.Calendar.DateOf(snapshot.ResetsIn - 12 * 3600) + 1;
+    const int64_t end = _services.Calendar.DateBeginningAt(snapshot.ResetsIn);
     const int64_t left = end - _services.Today.Get().Date;
     if (!ladder || left < 1 || left > DurationOf(ladder)) return false;
 
