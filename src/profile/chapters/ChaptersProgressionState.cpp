@@ -129,6 +129,14 @@ bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_
     return before < now;
 }
 
+std::shared_ptr<ChapterState> ChaptersProgressionState::LastAvailable(GameDifficulty difficulty) const {
+    std::shared_ptr<ChapterState> last;
+    for (const auto& [name, chapter] : _chapters) {
+        if (chapter->Available(difficulty).Get()) last = chapter;
+    }
+    return last;
+}
+
 UnlockedRaidsInfo::Entry ChaptersProgressionState::NextOnRoad() const {
     UnlockedRaidsInfo::Entry next{};
     for (const auto difficulty : {GameDifficulty::Normal, GameDifficulty::Hard}) {
@@ -272,11 +280,8 @@ void ChaptersProgressionState::CompleteSkippedChapters() {
     for (const auto& [name, chapter] : _chapters) {
         if (left-- <= 0) break;
         for (auto difficulty : Difficulties) {
-            const auto& raid = chapter->Configuration();
-            chapter->SetLevelsCompleted(difficulty, static_cast<int32_t>(raid.StagesNormal.size()));
-            for (const auto& reward : _rewards[difficulty]) {
-                if (reward->Chapter() == name) reward->_collected.Set(true);
-            }
+            chapter->SetLevelsCompleted(difficulty, chapter->LevelsTotal());
+            for (const auto& reward : chapter->StageRewards(difficulty)) reward->_collected.Set(true);
         }
     }
 }

@@ -45,6 +45,9 @@ public:
         return _maximumAvailable;
     }
 
+    // The last that can be played on this difficulty; null when there is none.
+    std::shared_ptr<ChapterState> LastAvailable(GameDifficulty difficulty) const;
+
     // Takes over the result of a journey: the best one counts. The first completion selects the next chapter,
     // after the last one on Normal the first on Hard.
     // True when the player got further than before; false, and nothing happens, for an unknown chapter.

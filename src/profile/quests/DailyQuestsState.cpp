@@ -82,6 +82,8 @@ void DailyQuestsState::AddToParam(Parameter parameter, int32_t count) {
     _counters.at(parameter).Set(engine::AddSaturated(before, count));
 }
 
+void DailyQuestsState::AddScores(int32_t scores) { _scores.Set(engine::AddSaturated(_scores.Get(), scores)); }
+
 void DailyQuestsState::ResetParams() {
     for (auto& [parameter, counter] : _counters) counter.Set(0);
 }

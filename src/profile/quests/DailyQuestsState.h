@@ -71,7 +71,7 @@ public:
     void FinishStep(const std::string& name);
     // Moves a reward to those taken. False when it wasn't open. The caller gives the award.
     bool TakeReward(const std::string& name);
-    void AddScores(int32_t scores) { _scores.Set(_scores.Get() + scores); }
+    void AddScores(int32_t scores);
 
     DailyQuestsSnapshot Store() const override;
     void Restore(const DailyQuestsSnapshot* snapshot) override;
