@@ -119,12 +119,11 @@ MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
       _away(game.RootCtx().PauseService().ApplicationPause()),
       _services(MakeServices()),
       _profile(Add(framework::Make<ProfileKeeper>(_services, cloudSave))),
-      _door([this] { _profile->Save(); }),
+      _door([this] { Refresh(); }, [this] { _profile->Save(); }),
       _player(std::make_unique<PlayerComputeState>()),
       _controllers(std::make_unique<Controllers>(*this)),
       _transforms(std::make_unique<ReactiveTransforms>(*this)) {
     _services.Save = [this] { _door.Save(); };
-    _door.AddRefresher([this] { Refresh(); });
     _away.SubscribeChanges(*this, [this](bool away) {
         if (away) _profile->Save();
     });

@@ -2,10 +2,6 @@
 
 namespace game {
 
-void ProfileDoor::Refresh() {
-    for (const auto& refresh : _refreshers) engine::Guard("refreshing of the profile", [&] { refresh(); });
-}
-
 void ProfileDoor::Save() {
     if (_depth > 0) {
         _saveWanted = true;
@@ -25,7 +21,7 @@ void ProfileDoor::Tell(framework::Action tell) {
 void ProfileDoor::Leave() noexcept {
     if (_depth == 1) {
         // Still inside: what listens to the refreshed values may change something, too.
-        if (std::exchange(_changed, false)) Refresh();
+        if (std::exchange(_changed, false)) engine::Guard("refreshing of the profile", [&] { _refresh(); });
     }
     if (--_depth > 0) return;
     if (std::exchange(_saveWanted, false)) engine::Guard("saving of the profile", [&] { _save(); });

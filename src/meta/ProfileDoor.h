@@ -14,13 +14,11 @@ namespace game {
 // An operation draws what it will give, checks, pays, and changes. Once it has paid nothing may fail.
 class ProfileDoor {
 public:
-    explicit ProfileDoor(framework::Action save) : _save(std::move(save)) {}
+    // `refresh` runs after every change, before it is saved.
+    ProfileDoor(framework::Action refresh, framework::Action save)
+        : _refresh(std::move(refresh)), _save(std::move(save)) {}
     ProfileDoor(const ProfileDoor&) = delete;
     ProfileDoor& operator=(const ProfileDoor&) = delete;
-
-    // Runs after every change, before it is saved.
-    void AddRefresher(framework::Action refresh) { _refreshers.push_back(std::move(refresh)); }
-    void Refresh();
 
     // Saves unless the operation is refused.
     template <class F>
@@ -64,8 +62,7 @@ private:
     }
     void Leave() noexcept;
 
-    framework::Action _save;
-    std::vector<framework::Action> _refreshers;
+    framework::Action _refresh, _save;
     std::vector<framework::Action> _told;
     int _depth = 0;
     bool _changed = false;

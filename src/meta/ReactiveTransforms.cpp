@@ -140,6 +140,15 @@ Ping OrdersPing(const InnkeeperState& innkeeper) {
     return PingOf(std::move(pings));
 }
 
+Value<int32_t> CountDeliverable(const InnkeeperState& innkeeper, const Ping& changed) {
+    return Derive(
+        [&orders = innkeeper.Orders()](auto) {
+            return static_cast<int32_t>(std::ranges::count_if(
+                orders, [](auto& slot) { return slot.Get() && slot.Get()->CanBeCollected().Get(); }));
+        },
+        changed);
+}
+
 }  // namespace
 
 ReactiveTransforms::ReactiveTransforms(MetaContext& meta)
@@ -158,7 +167,8 @@ ReactiveTransforms::ReactiveTransforms(MetaContext& meta)
       _progressHard(ProgressOn(*meta.Profile().ChaptersProgression, GameDifficulty::Hard)),
       _normalRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Normal))),
       _hardRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Hard))),
-      _innkeeperOrdersChanged(OrdersPing(*meta.Profile().Innkeeper)) {}
+      _innkeeperOrdersChanged(OrdersPing(*meta.Profile().Innkeeper)),
+      _deliverableOrders(CountDeliverable(*meta.Profile().Innkeeper, _innkeeperOrdersChanged)) {}
 
 // In the order in which they are taught. One that is due keeps out those after it.
 std::vector<Flag> ReactiveTransforms::MakeHints() const {

@@ -50,6 +50,7 @@ public:
     const Flag& AnyNormalRewardAvailable() const { return _anyNormalReward; }
     const Flag& AnyHardRewardAvailable() const { return _anyHardReward; }
     const Flag& AnyLeaderboardsCompleted() const { return _anyLeaderboardsCompleted; }
+    const Value<int32_t>& DeliverableOrders() const { return _deliverableOrders; }  // of the innkeeper's
     const Flag& NotifyDailyQuests() const { return _notifyDailyQuests; }
     const Flag& NotifyAchievements() const { return _notifyAchievements; }
 
@@ -85,6 +86,7 @@ private:
     Ping _normalRewardsChanged;
     Ping _hardRewardsChanged;
     Ping _innkeeperOrdersChanged;
+    Value<int32_t> _deliverableOrders;
 };
 
 }  // namespace game

@@ -21,15 +21,9 @@ using configuration::RowKey;
 
 namespace {
 
-ItemGeneratorRequest ItemsOf(const JourneyDropCtx::Raid& chapter,
-                             const configuration::LogicalConfiguration& rules) {
-    using configuration::ItemRarity;
-    ItemGeneratorRequest request;
-    const auto& rarities = rules.Constants.DropRarityWeights;
-    for (std::size_t rarity = 0; rarity <= static_cast<std::size_t>(ItemRarity::Mythic); ++rarity) {
-        const float weight = rarities.empty() ? 0 : rarities[std::min(rarity, rarities.size() - 1)];
-        request.Rarities.Add(static_cast<ItemRarity>(rarity), weight);
-    }
+ItemGeneratorRequest ItemsOf(const JourneyDropCtx::Raid& chapter, const IGameCtx& game) {
+    const auto& rules = game.GameConfig().Logic();
+    ItemGeneratorRequest request{game.ItemGeneratorService().Rarities(rules.Constants.DropRarityWeights), {}};
     const auto& drops = rules.Raids.RaidsDrop;
     const auto* weights = drops.Find(RowKey(chapter.Name));
     if (!weights && !drops.empty()) weights = &drops.begin()->second;
@@ -55,7 +49,7 @@ JourneyDropCtx::JourneyDropCtx(const Raid& chapter, GameDifficulty difficulty, I
       _tables(TablesOf(chapter, difficulty)),
       _amountFactor(amountFactor),
       _ignoreStarting(ignoreStarting),
-      _items(ItemsOf(chapter, game.GameConfig().Logic())) {}
+      _items(ItemsOf(chapter, game)) {}
 
 JourneyDropCtx::Tables JourneyDropCtx::TablesOf(const Raid& chapter, GameDifficulty difficulty) {
     switch (difficulty) {

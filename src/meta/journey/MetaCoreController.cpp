@@ -183,34 +183,17 @@ Result<Awards> MetaCoreController::TakeLateFactor() {
 
 namespace {
 
-// Adds up the awards of one kind, by name where they have one, in the order in which they first came.
+// Those of one kind, and so many times as many of them.
 template <class TAward>
-void AddSums(Awards& sums, const Awards& awards, float factor) {
-    std::vector<TAward> found;
+void AddTimes(float factor, const Awards& awards, Awards& made) {
     for (const Award& award : awards) {
         const auto* given = std::get_if<TAward>(&award);
         if (!given) continue;
-        auto same = std::ranges::find_if(found, [&](TAward known) {
-            known.Count = given->Count;
-            return known == *given;
-        });
-        if (same == found.end()) {
-            found.push_back(*given);
-        } else {
-            same->Count = engine::AddSaturated(same->Count, given->Count);
+        TAward more = *given;
+        if constexpr (requires { more.Count; }) {
+            if (factor != 1) more.Count = engine::Round(factor * static_cast<float>(more.Count));
         }
-    }
-    for (TAward& sum : found) {
-        if (factor != 1) sum.Count = engine::Round(factor * static_cast<float>(sum.Count));
-        sums.push_back(sum);
-    }
-}
-
-// As they are.
-template <class TAward>
-void AddAll(Awards& copies, const Awards& awards) {
-    for (const Award& award : awards) {
-        if (std::holds_alternative<TAward>(award)) copies.push_back(award);
+        made.push_back(more);
     }
 }
 
@@ -218,21 +201,22 @@ void AddAll(Awards& copies, const Awards& awards) {
 
 // Keys, items, hides, tickets and tokens stay as many as they are.
 Awards MetaCoreController::Multiply(const Awards& awards, float factor) {
+    const Awards sums = AddUp(awards);
     Awards made;
-    AddSums<SoftCurrencyAward>(made, awards, factor);
-    AddSums<HardCurrencyAward>(made, awards, factor);
-    AddSums<EnergyAward>(made, awards, factor);
-    AddSums<SilverKeyAward>(made, awards, 1);
-    AddSums<GoldenKeyAward>(made, awards, 1);
-    AddSums<ObsidianKeyAward>(made, awards, 1);
-    AddSums<MaterialsKeyAward>(made, awards, 1);
-    AddSums<TabletAward>(made, awards, factor);
-    AddSums<MaterialAward>(made, awards, factor);
-    AddSums<PotionAward>(made, awards, factor);
-    AddAll<ItemAward>(made, awards);
-    AddAll<HideAward>(made, awards);
-    AddAll<TicketAward>(made, awards);
-    AddAll<TokenAward>(made, awards);
+    AddTimes<SoftCurrencyAward>(factor, sums, made);
+    AddTimes<HardCurrencyAward>(factor, sums, made);
+    AddTimes<EnergyAward>(factor, sums, made);
+    AddTimes<SilverKeyAward>(1, sums, made);
+    AddTimes<GoldenKeyAward>(1, sums, made);
+    AddTimes<ObsidianKeyAward>(1, sums, made);
+    AddTimes<MaterialsKeyAward>(1, sums, made);
+    AddTimes<TabletAward>(factor, sums, made);
+    AddTimes<MaterialAward>(factor, sums, made);
+    AddTimes<PotionAward>(factor, sums, made);
+    AddTimes<ItemAward>(1, awards, made);
+    AddTimes<HideAward>(1, awards, made);
+    AddTimes<TicketAward>(1, awards, made);
+    AddTimes<TokenAward>(1, awards, made);
     return made;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/GameError.h"
@@ -74,7 +75,7 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
                                 GameDifficulty difficulty, engine::IRandom& random) {
     const auto& raid = *rules.Raids.RaidsLookup.at(RowKey(chapter));
     const bool normal = difficulty == GameDifficulty::Normal;
-    const auto& stages = normal ? raid.StagesNormal : raid.StagesHard;
+    const auto& stages = StagesOf(raid, difficulty);
     const int32_t hidesRaid = HidesRaidOf(raid.Index, difficulty);
 
     RaidRewardsPreview preview;

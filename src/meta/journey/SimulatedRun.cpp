@@ -29,7 +29,7 @@ SimulatedRun SimulateRun(IGameCtx& game, const std::string& chapter, GameDifficu
     const auto& rules = game.GameConfig().Logic();
     const auto* raid = configuration::FindRaid(rules, chapter);
     if (!raid) throw engine::GameError("There is no chapter " + chapter);
-    const auto& rooms = difficulty == GameDifficulty::Normal ? raid->StagesNormal : raid->StagesHard;
+    const auto& rooms = configuration::StagesOf(*raid, difficulty);
     const int32_t hidesRaid = raid->Index < 0 ? -1 : HidesRaidOf(raid->Index, difficulty);
     auto& random = *engine::Platform::Current().Random;
 
