@@ -37,7 +37,7 @@ private:
                 if (picture.TileName == way.Tileset) paths[at]->TileSetImage->SetSprite(picture.Image.Get());
             }
             const auto award = game.MetaContext().Common().GetAward(way.Award);
-            scope.AddDisposable(Make<AwardEntryPresenter>(award, game, nullptr)->Bind(paths[at]->Award));
+            Show::Award(scope, game, award, paths[at]->Award);
             Subscribe(paths[at]->ButtonPath->Clicked, scope, [this, way] { Take(way); });
         }
     }

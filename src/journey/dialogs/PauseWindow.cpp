@@ -104,7 +104,7 @@ void PauseContext::ShowAbilities(const PauseView& view) {
 void PauseContext::ShowRewards(const PauseView& view, Scope& scope) const {
     const auto awards = AwardsOf(Journey().CompletionReward());
     view.RewardsCard->SetActive(!awards.empty());
-    scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Rewards, awards));
+    Show::Awards(scope, Game(), awards, view.Rewards);
 }
 
 void PauseContext::BindSounds(const PauseView& view, Scope& scope) const {

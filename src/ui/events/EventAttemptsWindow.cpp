@@ -22,7 +22,7 @@ private:
     void OnOpen(Handle<EventAttemptsView> view, Scope& scope) override {
         const auto& rules = Rules().Constants;
         const bool forFilm = Meta().Events().CanShowAdsForEvent();
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         view->Amount->SetText("x" + std::to_string(forFilm ? rules.TicketsForAds : rules.TicketsForGems));
         view->FilmsLeft->Owner().SetActive(forFilm);
         framework::Localize(*view->FilmsLeft, "tab-events-attempts-ad-left",

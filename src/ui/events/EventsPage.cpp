@@ -54,10 +54,6 @@ public:
 private:
     using Event = std::shared_ptr<EventJourneyState>;
 
-    IGameCtx& Game() const { return Main().GameCtx(); }
-    IMetaContext& Meta() const { return Game().MetaContext(); }
-    const IMetaState& Profile() const { return Meta().State(); }
-
     void OnOpen(Handle<EventsView> view, Scope& scope) override {
         _view = view;
         for (const Event& event : Profile().Events().Events()) {

@@ -54,7 +54,7 @@ private:
     const ExpeditionsState& Expeditions() const { return Profile().Expeditions(); }
 
     void OnOpen(Handle<ExpeditionsView> view, Scope& scope) override {
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         BindPot(*view, scope);
         Handle<ExpeditionCardView> first;
         Show::List<ExpeditionCardView>(scope, Expeditions().Expeditions(), view->Heroes,

@@ -24,22 +24,14 @@ public:
 private:
     void OnOpen(Handle<DismantleView> view, Scope& scope) override {
         view->Item->Show(*_item, Game());
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(
-            Game(), nullptr, view->Grants, AwardsOf(Meta().Equipment().CalculateDismantleOutput(*_item))));
+        Show::Awards(scope, Game(), Meta().Equipment().CalculateDismantleOutput(*_item).Awards(),
+                     view->Grants);
         Subscribe(view->ButtonContinue->Clicked, scope, [this] {
             const auto output = Meta().Equipment().DismantleItem(*_item);
             Close(static_cast<bool>(output));
             if (!output) return Main().Explain(output.Why());
-            AwardsWindow(Main(), AwardsOf(*output))->Open(Main());
+            AwardsWindow(Main(), output->Awards())->Open(Main());
         });
-    }
-
-    static Awards AwardsOf(const ItemDismantleOutput& output) {
-        Awards awards;
-        if (output.QuantitySoftCurrency > 0) awards.push_back(SoftCurrencyAward{output.QuantitySoftCurrency});
-        if (output.QuantityMaterials > 0)
-            awards.push_back(MaterialAward{output.Material, output.QuantityMaterials});
-        return awards;
     }
 
     std::shared_ptr<IItemState> _item;

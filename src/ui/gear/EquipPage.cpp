@@ -354,7 +354,7 @@ private:
     void ShowDelta(const CharacteristicView& shown, std::int32_t change) const {
         if (change == 0) return;
         shown.Delta->SetText((change > 0 ? "+" : "") + std::to_string(change));
-        const auto& colours = Main().GameCtx().GameConfig().View().UI.Colors;
+        const auto& colours = Game().GameConfig().View().UI.Colors;
         shown.Delta->SetTint(
             {glm::vec3(change > 0 ? colours.Positive : colours.Negative), 0});  // it fades in
         for (const auto& movement : shown.Rising) movement->Restart();
@@ -383,10 +383,6 @@ private:
         Show::Visible(scope, hints.TutorialItemToUpgradeAvailable(),
                       SlotCell(EquipmentSlot::Weapon)->TutorialMark);
     }
-
-    IGameCtx& Game() const { return Main().GameCtx(); }
-    IMetaContext& Meta() const { return Game().MetaContext(); }
-    const IMetaState& Profile() const { return Meta().State(); }
 
     static constexpr std::size_t MostAbilities = 5;
 

@@ -268,8 +268,9 @@ private:
             _view->Changes, [this](const ItemComparison::Entry& change, auto row, auto&) {
                 ShowChange(change, *row, Game());
             });
-        const FuseOutput refund = Meta().Equipment().CalculateFuseRefund(*_chosen[1], *_chosen[2]);
-        ShowAwards(_view->Refund, refund.SoftCurrency, refund.UpgradeMaterial, refund.Materials);
+        Show::Awards(*_outcome, Game(),
+                     Meta().Equipment().CalculateFuseRefund(*_chosen[1], *_chosen[2]).Awards(),
+                     _view->Refund);
     }
 
     void ShowForging() {
@@ -279,20 +280,8 @@ private:
         _view->ButtonForge->Owner().SetActive(isComplete);
         if (!isComplete) return;
         _view->ForgeSource->Show(*_chosen[0], Game());
-        const auto output = Meta().Equipment().CalculateDismantleOutput(*_chosen[0]);
-        ShowAwards(_view->ForgeTargets, output.QuantitySoftCurrency, output.Material,
-                   output.QuantityMaterials);
-    }
-
-    static Awards AwardsOf(std::int32_t coins, const std::string& material, std::int32_t materials) {
-        Awards awards;
-        if (coins > 0) awards.push_back(SoftCurrencyAward{coins});
-        if (materials > 0) awards.push_back(MaterialAward{material, materials});
-        return awards;
-    }
-    void ShowAwards(List list, std::int32_t coins, const std::string& material, std::int32_t materials) {
-        _outcome->AddDisposable(AwardEntryPresenter::BindAwardsCollection(
-            Game(), nullptr, list, AwardsOf(coins, material, materials)));
+        Show::Awards(*_outcome, Game(), Meta().Equipment().CalculateDismantleOutput(*_chosen[0]).Awards(),
+                     _view->ForgeTargets);
     }
 
     void Fuse() {
@@ -303,7 +292,7 @@ private:
         StartAnew();
         if (!fused) return Main().Explain(fused.Why());
         FuseResultWindow(Main(), item, before)->Open(*this).Then(*this, [this, refund = *fused](Unit) {
-            Celebrate(AwardsOf(refund.SoftCurrency, refund.UpgradeMaterial, refund.Materials));
+            Celebrate(refund.Awards());
         });
     }
 
@@ -313,7 +302,7 @@ private:
         StartAnew();
         if (!output) return Main().Explain(output.Why());
         Game().Audio().PlaySound("forge");
-        Celebrate(AwardsOf(output->QuantitySoftCurrency, output->Material, output->QuantityMaterials));
+        Celebrate(output->Awards());
     }
 
     void Celebrate(Awards awards) {

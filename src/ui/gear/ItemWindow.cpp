@@ -185,7 +185,7 @@ private:
     }
 
     void BindActions(Scope& scope) {
-        ResourcesInfoPresenter::Bind(_view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), _view->Resources);
         const bool isWorn = IsWorn();
         _view->ButtonEquip->Owner().SetActive(_wear && !isWorn);
         _view->ButtonUnequip->Owner().SetActive(_wear && isWorn);

@@ -55,7 +55,7 @@ private:
 
     void OnOpen(Handle<HeroView> view, Scope& scope) override {
         if (!_hero) return Close();
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Main().CharacterRenderer().Show({.Hero = _hero, .HasRing = true});
         Main().CharacterRenderer().ShowIn(view->Figure);
         framework::Localize(*view->Name, _hero->Configuration().NameKey);

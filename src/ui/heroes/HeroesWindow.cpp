@@ -60,7 +60,7 @@ private:
 
     void OnOpen(Handle<HeroesView> view, Scope& scope) override {
         if (!_watched.Get()) return Close();
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Figures().ShowAll();
         Figures().SetToHero(*_watched.Get());
         Figures().ShowIn(_figures = view->Figures);

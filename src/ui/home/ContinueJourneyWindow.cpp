@@ -40,8 +40,7 @@ private:
         std::erase_if(found, [](const Award& award) {  // what leads to other runs isn't loot of this one
             return std::holds_alternative<TicketAward>(award) || std::holds_alternative<TokenAward>(award);
         });
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, nullptr, view->AwardCollection,
-                                                                      std::move(found)));
+        Show::Awards(scope, game, std::move(found), view->AwardCollection);
         Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
         Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });
     }

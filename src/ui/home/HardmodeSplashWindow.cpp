@@ -42,8 +42,7 @@ private:
                                   std::back_inserter(awards));
             }
         }
-        scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Awards, AddUp(awards)));
+        Show::Awards(scope, game, AddUp(awards), view->Awards, &Main());
         view->Description->SetText(texts.Localize("dialog-hardmode-splash-body", list));
     }
 

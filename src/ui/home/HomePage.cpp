@@ -13,10 +13,10 @@
 #include "profile/heroes/HeroesState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
-#include "ui/home/ChapterTexts.h"
 #include "ui/home/HomeView.h"
 #include "ui/home/Offers.h"
 #include "ui/home/SideButtons.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/window/APage.h"
 #include "ui/window/HomeWindows.h"
@@ -47,13 +47,11 @@ private:
     void ShowHero(const HomeView& view, Scope& scope);
     void Play(View view);
 
-    IMetaContext& Meta() const { return Main().GameCtx().MetaContext(); }
-
     framework::Ref<Offers> _offers;
 };
 
 void HomeContext::OnOpen(View view, Scope& scope) {
-    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto& chapters = Profile().ChaptersProgression();
     const auto show = [this, view] {
         ShowChapter(*view);
         ShowStageRewards(*view);
@@ -63,8 +61,8 @@ void HomeContext::OnOpen(View view, Scope& scope) {
         engine::Platform::Current().Memory.SetInt("SELECTED_DIFFICULTY", static_cast<std::int32_t>(now));
         show();
     });
-    Meta().State().Idle().Energy().SubscribeChanges(scope,
-                                                    [this, view](const EnergyState&) { ShowEnergy(*view); });
+    Profile().Idle().Energy().SubscribeChanges(scope,
+                                               [this, view](const EnergyState&) { ShowEnergy(*view); });
     ShowHero(*view, scope);
     Meta().Transforms().NormalRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
     Meta().Transforms().HardRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
@@ -72,18 +70,17 @@ void HomeContext::OnOpen(View view, Scope& scope) {
     Subscribe(view->ButtonPlay->Clicked, scope, [this, view] { Play(view); });
     OpenOnClick(view->ButtonSettings, scope, Visit(), [this] { return SettingsWindow(Main()); });
     OpenOnClick(view->SelectRaid, scope, Visit(), [this] { return SelectRaidWindow(Main()); });
-    const auto counted = Main().GameCtx().GameConfig().Logic().Constants.ABWorkaroundSkipRaids;
-    chapters.MaximumAvailableRaidIndex().Subscribe(
-        scope, [view, counted](std::int32_t last) { view->SelectRaid->Owner().SetActive(last > counted); });
+    chapters.MaximumAvailableRaidIndex().Subscribe(scope, [this, view](std::int32_t last) {
+        view->SelectRaid->Owner().SetActive(ChapterNumber(Game(), last) > 1);
+    });
     Subscribe(view->StageRewards->Button->Clicked, scope, [this] {
-        const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
+        const auto difficulty = Profile().ChaptersProgression().SelectedDifficulty().Get();
         StageRewardsWindow(Main(), difficulty)->Open(Visit());
     });
     view->RoadLit->Notify->Disable();
     OpenOnClick(view->RoadLit->Button, scope, Visit(), [this, &chapters] {
         const bool isHard = chapters.IsRoadLit(GameDifficulty::Hard);
-        return RoadLitWindow(Main(), Main().GameCtx(),
-                             isHard ? GameDifficulty::Hard : GameDifficulty::Normal);
+        return RoadLitWindow(Main(), Game(), isHard ? GameDifficulty::Hard : GameDifficulty::Normal);
     });
     Add(framework::Make<SideButtons>(Main(), *view, Visit()));
     engine::Guard("promotions", [&] {  // they change with the rules, and the page works without them
@@ -99,7 +96,7 @@ void HomeContext::OnSelect(View view) {
     view->PlayPointer->SetActive(wasSentToPlay);
     if (!_offers || wasSentToPlay) return;
     _offers->Begin();
-    Visit().AddDisposable(Main().GameCtx().StartPulseAct(
+    Visit().AddDisposable(Game().StartPulseAct(
         [this] {
             if (Main().Loaded().Get() && Main().Windows().AreClosed().Get())
                 _offers->OfferOne(std::exchange(Main().Requests().OffersWait, false));
@@ -108,15 +105,15 @@ void HomeContext::OnSelect(View view) {
 }
 
 void HomeContext::ShowChapter(const HomeView& view) {
-    const auto& game = Main().GameCtx();
+    const auto& game = Game();
     const auto chapter = SelectedChapter(game);
     if (!chapter) return;
-    const auto difficulty = Meta().State().ChaptersProgression().SelectedDifficulty().Get();
+    const auto difficulty = Profile().ChaptersProgression().SelectedDifficulty().Get();
     if (difficulty != GameDifficulty::Normal && !chapter->Available(difficulty).Get()) {
         return Meta().Common().SelectDifficulty(GameDifficulty::Normal);  // shows it again
     }
     view.SelectedRaid->SetText(ChapterTitle(game, *chapter));
-    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto& chapters = Profile().ChaptersProgression();
     const auto next = chapters.NextOnRoad();
     const bool isAllDone = chapters.Chapters().at(next.Raid)->Completed(next.Difficulty).Get();
     view.RoadLit->SetActive(chapters.IsRoadLit(GameDifficulty::Normal));
@@ -134,27 +131,27 @@ void HomeContext::ShowChapter(const HomeView& view) {
 }
 
 void HomeContext::ShowEnergy(const HomeView& view) {
-    const auto chapter = SelectedChapter(Main().GameCtx());
+    const auto chapter = SelectedChapter(Game());
     if (!chapter) return;
     const std::int32_t cost = chapter->Configuration().EnergyRequired;
-    const auto& colours = Main().GameCtx().GameConfig().View().UI.Colors;
+    const auto& colours = Game().GameConfig().View().UI.Colors;
     view.EnergyRequired->SetText("x" + std::to_string(cost));
-    view.EnergyRequired->SetTint(Meta().State().Idle().Energy().Get().Current < cost ? colours.Negative
-                                                                                     : colours.Neutral);
+    view.EnergyRequired->SetTint(Profile().Idle().Energy().Get().Current < cost ? colours.Negative
+                                                                                : colours.Neutral);
 }
 
 // He stands on the chapter's island, as he is and with what he wears. It has a picture of its own: while one
 // swipes, the page beside this one shows him, too.
 void HomeContext::ShowHero(const HomeView& view, Scope& scope) {
     const auto stage = view.Stage;
-    stage->Initialize(Main().GameCtx());
+    stage->Initialize(Game());
     stage->ShowIn(view.SelectedRaidImage);
     stage->FollowSelected(scope);
 }
 
 // The next one to be reached, or the last one.
 void HomeContext::ShowStageRewards(const HomeView& view) {
-    const auto& chapters = Meta().State().ChaptersProgression();
+    const auto& chapters = Profile().ChaptersProgression();
     const auto difficulty = chapters.SelectedDifficulty().Get();
     const auto& rewards = chapters.Rewards(difficulty);
     view.StageRewards->SetActive(!rewards.empty() && difficulty != GameDifficulty::Nightmare);
@@ -165,7 +162,7 @@ void HomeContext::ShowStageRewards(const HomeView& view) {
         next = reward;
         break;
     }
-    const auto& game = Main().GameCtx();
+    const auto& game = Game();
     view.StageRewards->Text->SetText(game.LocalizationService().Localize(
         "dialog-stage-rewards-title-short", ChapterNumber(game, next->ChapterIndex()), next->Stage()));
     const auto& news = Meta().Transforms();

@@ -40,8 +40,7 @@ private:
         view->Level->SetText(std::to_string(_level));
         view->BannerImage->SetSprite(RibbonOf(_level));
         const auto taken = Meta().Core().TakeLevelUpRewards();
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->Collection,
-                                                                      taken ? AddUp(*taken) : Awards()));
+        Show::Awards(scope, game, taken ? AddUp(*taken) : Awards(), view->Collection, &Main());
         game.Audio().PlaySound(Fanfare);
         Appear(*view, scope);
     }

@@ -72,8 +72,7 @@ private:
         view->Modes->SetText(modes);
 
         view->Awards->SetActive(!_awards.empty());
-        scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(game, &Main(), view->AwardsCollection, _awards));
+        Show::Awards(scope, game, _awards, view->AwardsCollection, &Main());
     }
 
     UnlockedRaidsInfo _unlocks;

@@ -25,8 +25,7 @@ private:
         if (_preview.Items > 0) awards.push_back(RandomItemAward{.Count = _preview.Items});
         if (_preview.Materials > 0) awards.push_back(RandomMaterialAward{_preview.Materials});
         if (_preview.Tablets > 0) awards.push_back(TabletAward{_preview.Tablets});
-        scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Collection, awards));
+        Show::Awards(scope, Game(), awards, view->Collection, &Main());
         std::vector<AwardEntryUIView*> cells;
         view->Collection->Owner().GetComponentsInChildren(cells);
         for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {

@@ -11,7 +11,7 @@
 #include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
-#include "ui/home/ChapterTexts.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/parts/LoadJourney.h"
 #include "ui/parts/PotionSelection.h"
 #include "ui/window/HomeWindows.h"
@@ -162,8 +162,7 @@ private:
         Awards awards;
         for (const auto& pocket : pockets) awards.push_back(HideAward{pocket->Configuration().Name, 1});
         _hides->Dispose();
-        _hides->AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view.CollectionTrophy, awards));
+        Show::Awards(*_hides, Game(), awards, view.CollectionTrophy, &Main());
     }
 
     void SelectNeighbour(std::int32_t offset) {
@@ -185,12 +184,8 @@ private:
 
     // The highest chapter that can be played so; -1 when there is none.
     std::int32_t HighestChapter(GameDifficulty difficulty) const {
-        std::int32_t highest = -1;
-        for (const auto& [name, chapter] : Profile().ChaptersProgression().Chapters()) {
-            if (chapter->Available(difficulty).Get())
-                highest = std::max(highest, chapter->Configuration().Index);
-        }
-        return highest;
+        const auto last = Profile().ChaptersProgression().LastAvailable(difficulty);
+        return last ? last->Configuration().Index : -1;
     }
 
     void SelectIndex(std::int32_t index) {

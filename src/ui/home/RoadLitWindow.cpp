@@ -40,10 +40,10 @@ private:
 
         std::vector<Widget> places;
         for (const auto place : view->Places) place->Owner().SetActive(false);
-        const std::int32_t first = _game.GameConfig().Logic().Constants.ABWorkaroundSkipRaids;
         for (const auto& [name, chapter] : _game.MetaContext().State().ChaptersProgression().Chapters()) {
             const auto& row = chapter->Configuration();
-            if (row.Index < first || row.Debug || places.size() == view->Places.size()) continue;
+            if (ChapterNumber(_game, row.Index) < 1 || row.Debug || places.size() == view->Places.size())
+                continue;
             const auto place = view->Places[places.size()];
             place->SetSprite(configuration::GetRaidImage(_game.GameConfig().View().UI, row.Image));
             place->Owner().SetActive(true);

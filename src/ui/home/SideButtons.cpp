@@ -153,24 +153,17 @@ void SideButtons::BindExpeditions(const HomeView& view) {
 }
 
 void SideButtons::BindTavern(const HomeView& view) {
-    const InnkeeperState& innkeeper = _meta.State().Innkeeper();
     const ReactiveTransforms& hints = _meta.Transforms();
-    Bind(view.Tavern, innkeeper.TavernAvailable(), [this] { return TavernWindow(_main); });
+    Bind(view.Tavern, _meta.State().Innkeeper().TavernAvailable(), [this] { return TavernWindow(_main); });
     Show::Visible(
         *this,
         Derive(std::logical_or<bool>(), hints.TutorialTavernAvailable(), hints.TutorialWitchAvailable()),
         view.TutorialTavern);
     // What can be delivered, and brewed for the first time.
-    Show::News(*this,
-               Derive(
-                   [&innkeeper](std::uint32_t, std::int32_t recipes) {
-                       return recipes + static_cast<std::int32_t>(std::ranges::count_if(
-                                            innkeeper.Orders(), [](const InnkeeperState::Slot& slot) {
-                                                return slot.Get() && slot.Get()->CanBeCollected().Get();
-                                            }));
-                   },
-                   hints.InnkeeperOrdersChanged(), _meta.State().Witch().NewRecipes()),
-               view.Tavern->Notify);
+    Show::News(
+        *this,
+        Derive(std::plus<std::int32_t>(), hints.DeliverableOrders(), _meta.State().Witch().NewRecipes()),
+        view.Tavern->Notify);
 }
 
 // The reward that the player has wished for: a countdown, then a gift to be taken. Who hasn't wished yet can

@@ -10,7 +10,7 @@
 #include "meta/common/MetaCommonController.h"
 #include "profile/chapters/ChapterState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
-#include "ui/home/ChapterTexts.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 #include "ui/window/MenuWindows.h"
@@ -122,8 +122,7 @@ private:
         reward->Collected().Subscribe(*_ofFocused, show);
 
         Awards awards = Meta().Common().GetAwards(AwardTextsOf(reward->Configuration()));
-        _ofFocused->AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(game, &Main(), _view->Awards, std::move(awards)));
+        Show::Awards(*_ofFocused, game, std::move(awards), _view->Awards, &Main());
     }
 
     void ScaleStages() {

@@ -1,8 +1,8 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/JourneyProgressState.h"
-#include "ui/home/ChapterTexts.h"
 #include "ui/home/RunTexts.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/window/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -40,7 +40,7 @@ private:
     // Coins as a range; of hides nobody knows how many there will be.
     void ShowAwards(const UseTokenView& view, Scope& scope) {
         const Awards awards = Meta().Core().PreviewSkippedRun(_chapter, _loot);
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards));
+        Show::Awards(scope, Game(), awards, view.Awards);
         std::vector<AwardEntryUIView*> cells;
         view.Awards->Owner().GetComponentsInChildren(cells);
         for (std::size_t at = 0; at < cells.size() && at < awards.size(); ++at) {

@@ -32,8 +32,7 @@ private:
         view->Wings->SetActive(isWon);
         view->Rays->SetActive(_outcome.Result != LeagueCompletionResult::Down);
         view->AwardsBlock->SetActive(!_outcome.Given.empty());
-        scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Awards, _outcome.Given));
+        Show::Awards(scope, Game(), _outcome.Given, view->Awards, &Main());
         Game().Audio().PlaySound(_outcome.Result == LeagueCompletionResult::Down ? "league_down"
                                                                                  : "league_up");
         PopIn(view->Steps, scope);

@@ -24,7 +24,7 @@ struct LeagueRowView final : View {
     Text Place, Name, Points, Zone, Limit;
     List Awards;
 
-    std::shared_ptr<framework::IDisposable> ShownAwards;
+    std::shared_ptr<framework::CompositeDisposable> ShownAwards;
     const std::vector<std::string>* AwardsOfRules = nullptr;  // what these are made from
 };
 COMPONENT(LeagueRowView, Entry, Mine, Heading, Nobody, Cup, PointsIcon, LeagueIcon, Place, Name, Points, Zone,
@@ -199,7 +199,8 @@ private:
         view.AwardsOfRules = row.awards;
         const Awards awards = row.awards ? Meta().Common().GetAwards(*row.awards) : Awards();
         if (view.ShownAwards) view.ShownAwards->Dispose();
-        view.ShownAwards = AwardEntryPresenter::BindAwardsCollection(Game(), nullptr, view.Awards, awards);
+        view.ShownAwards = Make<framework::CompositeDisposable>();
+        Show::Awards(*view.ShownAwards, Game(), awards, view.Awards);
     }
 
     // Takes the result, and shows the new run behind it.

@@ -24,8 +24,7 @@ private:
     void OnOpen(Handle<AwardsView> view, Scope& scope) override {
         std::erase_if(_awards, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
         if (_awards.empty()) return Close();
-        scope.AddDisposable(
-            AwardEntryPresenter::BindAwardsCollection(_game, nullptr, view->Collection, _awards));
+        Show::Awards(scope, _game, _awards, view->Collection);
 
         std::vector<AwardEntryUIView*> cells;
         view->Owner().GetComponentsInChildren(cells);

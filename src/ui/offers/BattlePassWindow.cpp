@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "configuration/constants/Constants.h"
-#include "engine/core/SecondsPerDay.h"
 #include "engine/core/Text.h"
 #include "engine/services/Platform.h"
 #include "engine/ui/Greyscale.h"
@@ -53,8 +52,7 @@ struct PassView final : View {
 COMPONENT(PassView, Season, Title, Description, Timer, Level, Kills, Endless, Progress, Levels, EndlessReward,
           EndlessCount, Scroll, Purchase, Upgrade, Resources, Skip)
 
-constexpr Show::TimeTexts SeasonTime{"battlepass-ends-days-n", "battlepass-ends-hours-n",
-                                     engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts SeasonTime{"battlepass-ends-days-n", "battlepass-ends-hours-n"};
 
 // The season: its levels, and what each brings to everybody and to those who bought the pass.
 class BattlePassContext final : public MainWindow<PassView> {
@@ -73,7 +71,7 @@ private:
         framework::Localize(*view->Title, season.NameLocKey);
         framework::Localize(*view->Description, season.DescLocKey);
         Show::TimeLeft(scope, Pass().EndsIn(), SeasonTime, view->Timer);
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Pass().LevelInformation().Subscribe(scope, [view](const BattlePassLevelInformation& now) {
             view->Level->Owner().SetActive(!now.InfiniteStepReached);
             view->Endless->SetActive(now.InfiniteStepReached);
@@ -177,8 +175,7 @@ private:
     }
 
     void ShowAward(const std::string& award, Handle<PassRewardView> cell, Scope& scope) {
-        scope.AddDisposable(
-            Make<AwardEntryPresenter>(Meta().Common().GetAward(award), Game(), nullptr)->Bind(cell->Award));
+        Show::Award(scope, Game(), Meta().Common().GetAward(award), cell->Award);
     }
 
     // ---- where it opens

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/core/SecondsPerDay.h"
 #include "engine/ui/Toggle.h"
 #include "meta/shop/DailyPacksController.h"
 #include "profile/packs/DailyPacksState.h"
@@ -19,8 +18,7 @@ struct DailyPacksView final : View {
 };
 COMPONENT(DailyPacksView, Title, Timer, Tabs, Daily, Weekly, DailyNews, WeeklyNews, Packs)
 
-constexpr Show::TimeTexts PacksTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
-                                    engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts PacksTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours"};
 
 // What is sold today, and what is sold this week.
 class DailyPacksContext final : public MainWindow<DailyPacksView> {
@@ -74,8 +72,7 @@ private:
     void Bind(const std::shared_ptr<DailyPack>& pack, Handle<PackView> card, Scope& scope) {
         const auto& row = pack->Configuration();
         framework::Localize(*card->Name, row.LocKey);
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
-                                                                      Packs().GetReward(row.Name)));
+        Show::Awards(scope, Game(), Packs().GetReward(row.Name), card->Awards, &Main());
         const auto state =
             Derive([](bool sold) { return sold ? LotState::Sold : LotState::ForSale; }, pack->Purchased());
         SellLot(scope, Main(), card->Lot, pack->IsFree() ? Price::Film() : Price::Money(row.InAppName), state,

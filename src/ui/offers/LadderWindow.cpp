@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/core/SecondsPerDay.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/shop/LadderPacksController.h"
@@ -26,8 +25,7 @@ struct LadderView final : View {
 };
 COMPONENT(LadderView, Resources, Timer, Packs, Scroll)
 
-constexpr Show::TimeTexts LadderTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours",
-                                     engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts LadderTime{"wandering-vendor-duration-days", "wandering-vendor-duration-hours"};
 
 // Packs that are bought one after the other, step by step.
 class LadderContext final : public MainWindow<LadderView> {
@@ -42,7 +40,7 @@ private:
     void OnOpen(Handle<LadderView> view, Scope& scope) override {
         _view = view;
         EndsPolitely(scope, Main(), Ladder().Available(), [this] { Close(); });
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Show::TimeLeft(scope, Ladder().ResetsIn(), LadderTime, view->Timer);
         Show::List<LadderRowView>(
             scope, Ladder().Packs(), view->Packs,
@@ -58,8 +56,7 @@ private:
         const auto& rules = pack->Configuration();
         row->StepEnd->SetActive(EndsStep(*pack));
         framework::Localize(*card->Name, rules.LocKey, rules.LotIndex + 1);
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), card->Awards,
-                                                                      Ladder().GetReward(rules.Name)));
+        Show::Awards(scope, Game(), Ladder().GetReward(rules.Name), card->Awards, &Main());
         Sell(scope, Main(), card->Lot->Buy, PriceOf(rules),
              [this, pack] { return Meta().LadderPacks().PurchasePack(*pack); });
         Subscribe(card->Lot->Locked->Clicked, scope, [this] { PointToNext(); });

@@ -1,5 +1,4 @@
 #include "engine/core/Numbers.h"
-#include "engine/core/SecondsPerDay.h"
 #include "engine/services/Platform.h"
 #include "meta/battlepass/BattlePassController.h"
 #include "profile/TimeInfo.h"
@@ -57,8 +56,7 @@ struct PassDealsView final : View {
 };
 COMPONENT(PassDealsView, Title, Timer, Season, Deals)
 
-constexpr Show::TimeTexts DealsTime{"battle-pass-ends-days", "battle-pass-ends-hours",
-                                    engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts DealsTime{"battle-pass-ends-days", "battle-pass-ends-hours"};
 
 // Sells the pass of the season, in one kind or another. It closes when one is bought.
 class PassDealsContext final : public MainWindow<PassDealsView> {

@@ -57,10 +57,10 @@ private:
         if (awards.empty()) return MainWindow::Close();
         framework::Localize(*view->Title, TitleOf(row.Group, awards.front()));
         view->Goods->SetSprite(GetPromotionIcon(Game().GameConfig().View().UI, row.Icon));
-        scope.AddDisposable(AwardEntryPresenter::BindAwardsCollection(Game(), &Main(), view->Awards, awards));
+        Show::Awards(scope, Game(), awards, view->Awards, &Main());
         view->Sale->SetActive(row.Discount > 0);
         view->SaleText->SetText("-" + std::to_string(row.Discount) + "%");
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Show::TimeLeft(scope, _promotion->EndsIn(), {"dialog-offer-timer-days", "dialog-offer-timer-hours"},
                        view->Timer);
         Profile().Promotions().Active(row.Group).Subscribe(scope, [this](const Promotion& active) {

@@ -74,7 +74,7 @@ private:
 
     void ShowAward(Award award, const framework::ReadOnlyProperty<std::int32_t>& count,
                    Handle<AwardEntryUIView> cell, Scope& scope) {
-        scope.AddDisposable(Make<AwardEntryPresenter>(std::move(award), Game(), &Main())->Bind(cell));
+        Show::Award(scope, Game(), std::move(award), cell, &Main());
         cell->Count->Owner().SetActive(true);
         count.Subscribe(scope, [cell](std::int32_t now) { cell->Count->SetText("x" + std::to_string(now)); });
     }

@@ -45,7 +45,7 @@ private:
         const WanderingVendorStateNew& vendor = Profile().WanderingVendorNew();
         EndsPolitely(scope, Main(), vendor.Available(), [this] { Close(); });
         vendor.StartIn().SubscribeChanges(scope, [this](std::int64_t) { Main().Say("vendor-new"); });
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Show::TimeLeft(scope, vendor.Remain(), VendorTime, view->Timer);
         Show::List<VendorRackView>(scope, vendor.Racks(), view->Racks,
                                    [this](auto& rack, auto row, auto& ofRow) { BindRack(rack, row, ofRow); });
@@ -79,7 +79,7 @@ private:
                   Handle<VendorSlotView> cell, Scope& scope) {
         WanderingVendorController& vendor = Meta().WanderingVendor();
         const Award award = slot->Award();
-        scope.AddDisposable(Make<AwardEntryPresenter>(award, Game(), &Main())->Bind(cell->Award));
+        Show::Award(scope, Game(), award, cell->Award, &Main());
         const bool isForFilm = slot->LotType() == WanderingVendorLotType::FOR_ADS;
         const bool isOnSale = slot->Sale() > 0 && !isForFilm && !isOfRack;
         cell->Sale->SetActive(isOnSale);

@@ -1,6 +1,5 @@
 #include <numeric>
 
-#include "engine/core/SecondsPerDay.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/shop/WishRewardsController.h"
 #include "profile/wishes/WishRewardState.h"
@@ -27,8 +26,7 @@ struct WishView final : View {
 };
 COMPONENT(WishView, Choice, Waiting, Rewards, Wished, Hint, Remain, Accept, ButtonAccept)
 
-constexpr Show::TimeTexts WishTime{"wish-rewards-ends-days", "wish-rewards-ends-hours",
-                                   engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts WishTime{"wish-rewards-ends-days", "wish-rewards-ends-hours"};
 
 // The player wishes for one of a few gifts, waits for it, and gets it.
 class WishContext final : public MainWindow<WishView> {
@@ -81,8 +79,7 @@ private:
     }
 
     void BindAward(const std::string& reward, Handle<AwardEntryUIView> cell, Scope& scope) {
-        scope.AddDisposable(
-            Make<AwardEntryPresenter>(Meta().Common().GetAward(reward), Game(), nullptr)->Bind(cell));
+        Show::Award(scope, Game(), Meta().Common().GetAward(reward), cell);
     }
 
     void Accept() {

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/UiSystem.h"
-#include "framework/ui/ReactiveCollectionPresenter.h"
 #include "services/IGameCtx.h"
 #include "ui/parts/AwardInformation.h"
 #include "ui/parts/AwardLook.h"
+#include "ui/parts/Show.h"
 
 namespace game {
 
@@ -26,28 +26,25 @@ void AwardEntryUIView::ShowLook(const AwardLook& look) {
     Slot->Owner().SetActive(look.Slot != nullptr);
 }
 
-std::shared_ptr<framework::IDisposable> AwardEntryPresenter::BindAwardsCollection(
-    const IGameCtx& game, IMainScreenCtx* main,
-    engine::Handle<framework::ReactiveCollectionLayoutUIView> list, Awards awards) {
-    using List = framework::ReactiveCollectionPresenter<Award, AwardEntryUIView>;
-    return framework::Make<List>(
-               std::move(awards),
-               [&game, main](const Award& award, engine::Handle<AwardEntryUIView> cell) {
-                   return framework::Make<AwardEntryPresenter>(award, game, main)->Bind(cell);
-               })
-        ->Bind(list);
+void Show::Award(framework::IDisposeProvider& scope, const IGameCtx& game, const game::Award& award,
+                 engine::Handle<AwardEntryUIView> cell, IMainScreenCtx* main) {
+    const int32_t count = CountOf(award);
+    cell->Count->SetText("x" + std::to_string(count));
+    cell->Count->Owner().SetActive(cell->ForceCount || count > 1);
+    cell->ShowLook(LookOf(award, game.GameConfig()));
+    if (!main) return;
+    cell->Background->SetTouchTarget(true);
+    Subscribe(cell->Owner().GetOrAddComponent<engine::Button>().Clicked, scope, [award, main, &scope] {
+        if (const auto window = InformationOn(award, *main)) window->Open(scope);
+    });
 }
 
-void AwardEntryPresenter::OnBind(engine::Handle<AwardEntryUIView> view, framework::IDisposeProvider& scope) {
-    const int32_t count = CountOf(_award);
-    view->Count->SetText("x" + std::to_string(count));
-    view->Count->Owner().SetActive(view->ForceCount || count > 1);
-    view->ShowLook(LookOf(_award, _game.GameConfig()));
-    if (!_main) return;
-    view->Background->SetTouchTarget(true);
-    Subscribe(view->Owner().GetOrAddComponent<engine::Button>().Clicked, scope, [this, &scope] {
-        if (const auto window = InformationOn(_award, *_main)) window->Open(scope);
-    });
+void Show::Awards(framework::IDisposeProvider& scope, const IGameCtx& game, const game::Awards& awards,
+                  engine::Handle<framework::ReactiveCollectionLayoutUIView> list, IMainScreenCtx* main) {
+    List<AwardEntryUIView>(scope, awards, list,
+                           [&game, main](const game::Award& award, auto cell, auto& ofCell) {
+                               Award(ofCell, game, award, cell, main);
+                           });
 }
 
 }  // namespace game

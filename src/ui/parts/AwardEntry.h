@@ -3,7 +3,7 @@
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "framework/ui/APresenter.h"
+#include "framework/ui/AUIView.h"
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
 #include "profile/Award.h"
 
@@ -29,25 +29,13 @@ public:
 COMPONENT(AwardEntryUIView, Background, Image, Count, NOTE(Slot, "optional"), DefaultBackground, ForceCount,
           NOTE(FuseNotif, "optional"))
 
-// Shows one reward of any kind.
-class AwardEntryPresenter final : public framework::APresenter<AwardEntryUIView> {
-public:
-    // With a main screen, a tap tells more about the reward.
-    AwardEntryPresenter(Award award, const IGameCtx& game, IMainScreenCtx* main)
-        : _award(std::move(award)), _game(game), _main(main) {}
+namespace Show {
 
-    // Shows a whole list of them, until the result is disposed.
-    [[nodiscard]] static std::shared_ptr<framework::IDisposable> BindAwardsCollection(
-        const IGameCtx& game, IMainScreenCtx* main,
-        engine::Handle<framework::ReactiveCollectionLayoutUIView> list, Awards awards);
+// A reward of any kind, or a list of them. With a main screen, a tap tells more about one.
+void Award(framework::IDisposeProvider& scope, const IGameCtx& game, const game::Award& award,
+           engine::Handle<AwardEntryUIView> cell, IMainScreenCtx* main = nullptr);
+void Awards(framework::IDisposeProvider& scope, const IGameCtx& game, const game::Awards& awards,
+            engine::Handle<framework::ReactiveCollectionLayoutUIView> list, IMainScreenCtx* main = nullptr);
 
-protected:
-    void OnBind(engine::Handle<AwardEntryUIView> view, framework::IDisposeProvider& scope) override;
-
-private:
-    Award _award;
-    const IGameCtx& _game;
-    IMainScreenCtx* _main;
-};
-
+}  // namespace Show
 }  // namespace game

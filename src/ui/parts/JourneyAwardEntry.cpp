@@ -5,27 +5,26 @@
 
 namespace game {
 
-void JourneyAwardEntryPresenter::OnBind(engine::Handle<JourneyAwardEntryUIView> view,
-                                        framework::IDisposeProvider&) {
-    const AwardLook look = LookOf(_award, _game.GameConfig());
+void JourneyAwardEntryUIView::Show(const Award& award, const IGameCtx& game) {
+    const AwardLook look = LookOf(award, game.GameConfig());
     const bool isItem =
-        std::holds_alternative<ItemAward>(_award) || std::holds_alternative<HideAward>(_award);
-    view->Type = isItem ? AwardViewType::Item : AwardViewType::Resource;
-    view->Count = CountOf(_award);
-    if (isItem) view->Rarity = *look.Rarity;
+        std::holds_alternative<game::ItemAward>(award) || std::holds_alternative<HideAward>(award);
+    Type = isItem ? AwardViewType::Item : AwardViewType::Resource;
+    Count = CountOf(award);
+    if (isItem) Rarity = *look.Rarity;
 
-    view->ItemAward->SetActive(isItem);
-    view->ResouceAward->SetActive(!isItem);
-    const std::string count = "x" + std::to_string(view->Count);
+    ItemAward->SetActive(isItem);
+    ResouceAward->SetActive(!isItem);
+    const std::string count = "x" + std::to_string(Count);
     if (isItem) {
-        view->ItemAward->ShowLook(look);
-        if (view->ItemAward->Count) view->ItemAward->Count->SetText(view->Count < 2 ? "" : count);
+        ItemAward->ShowLook(look);
+        if (ItemAward->Count) ItemAward->Count->SetText(Count < 2 ? "" : count);
     } else {
-        view->ResouceAward->ShowLook(look);
-        view->ResouceAward->Count->SetText(count);
+        ResouceAward->ShowLook(look);
+        ResouceAward->Count->SetText(count);
     }
-    if (view->ItemAward->Count) view->ItemAward->Count->Owner().SetActive(false);
-    view->ResouceAward->Count->Owner().SetActive(false);
+    if (ItemAward->Count) ItemAward->Count->Owner().SetActive(false);
+    ResouceAward->Count->Owner().SetActive(false);
 }
 
 }  // namespace game

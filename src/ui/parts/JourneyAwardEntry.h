@@ -15,23 +15,14 @@ public:
     engine::Handle<ChestItemEntryView> ItemAward;
     engine::Handle<engine::Picture> RasourceGlow;
 
-    // What the reveal needs to know; set by the presenter.
+    // Without its count, which the reveal shows.
+    void Show(const Award& award, const IGameCtx& game);
+
+    // What the reveal needs to know; set by Show.
     AwardViewType Type = AwardViewType::Unknown;
     configuration::ItemRarity Rarity = configuration::ItemRarity::Common;
     std::int32_t Count = 0;
 };
 COMPONENT(JourneyAwardEntryUIView, ResouceAward, ItemAward, RasourceGlow)
-
-class JourneyAwardEntryPresenter final : public framework::APresenter<JourneyAwardEntryUIView> {
-public:
-    JourneyAwardEntryPresenter(Award award, const IGameCtx& game) : _award(std::move(award)), _game(game) {}
-
-protected:
-    void OnBind(engine::Handle<JourneyAwardEntryUIView> view, framework::IDisposeProvider& scope) override;
-
-private:
-    Award _award;
-    const IGameCtx& _game;
-};
 
 }  // namespace game

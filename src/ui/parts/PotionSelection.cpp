@@ -84,28 +84,22 @@ std::int32_t PotionSelection::ValueWith(const Slot& slot) const {
     const auto ability =
         engine::ParseEnum<configuration::PlayerAbilityId>(slot.Potion.Get()->Configuration().Ability);
     const auto* potion = ability ? _game.AbilitiesService().GetParameters(*ability, 1) : nullptr;
-    const auto base = static_cast<float>(slot.Base);
+    // What a potion that changes this value adds; any other adds nothing.
+    const auto more = [potion]<class T, class TValue>(TValue T::*value, std::int32_t times) {
+        const auto* own = dynamic_cast<const T*>(potion);
+        return own ? engine::Round(static_cast<float>(own->*value) * static_cast<float>(times)) : 0;
+    };
+    constexpr std::int32_t Percent = 100;
     switch (slot.Group) {
         case PotionGroup::Attack:
-            if (const auto* more = dynamic_cast<const CoreDamageValueParameters*>(potion))
-                return slot.Base + more->Damage;
-            if (const auto* more = dynamic_cast<const CoreDamageBoostParameters*>(potion))
-                return slot.Base + engine::Round(more->Damage * base);
-            break;
+            return slot.Base + more(&ICoreDamageValueModifier::Damage, 1) +
+                   more(&ICoreDamageBoostModifier::Damage, slot.Base);
         case PotionGroup::HP:
-            if (const auto* more = dynamic_cast<const HealthValueParameters*>(potion))
-                return slot.Base + more->HealthValue;
-            if (const auto* more = dynamic_cast<const HealthBoostParameters*>(potion))
-                return slot.Base + engine::Round(more->Health * base);
-            break;
+            return slot.Base + more(&IHealthValueModifier::HealthValue, 1) +
+                   more(&IHealthModifier::Health, slot.Base);
         case PotionGroup::MovementSpeed:
-            if (const auto* more = dynamic_cast<const PlayerMovementMovementSpeedParameters*>(potion))
-                return slot.Base + engine::Round(more->PlayerMovementSpeedFactor * 100);
-            break;
-        case PotionGroup::AttackSpeed:
-            if (const auto* more = dynamic_cast<const AttackSpeedParameters*>(potion))
-                return slot.Base + engine::Round(more->AttackSpeed * 100);
-            break;
+            return slot.Base + more(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor, Percent);
+        case PotionGroup::AttackSpeed: return slot.Base + more(&IAttackSpeedModifier::AttackSpeed, Percent);
     }
     return slot.Base;
 }

@@ -9,16 +9,10 @@ namespace game {
 
 void ResourcesInfoView::Animate() { engine::FadeTo(*Group, 1, 1.0f).SetRealTime(); }
 
-void ResourcesInfoPresenter::Bind(engine::Handle<ResourcesInfoView> view, const IMetaState& state,
-                                  framework::IDisposeProvider& owner) {
-    const auto presenter = framework::Make<ResourcesInfoPresenter>(state);
-    owner.AddDisposable(presenter->APresenter::Bind(view));
-}
-
-void ResourcesInfoPresenter::OnBind(engine::Handle<ResourcesInfoView> view,
-                                    framework::IDisposeProvider& scope) {
-    Show::Number(scope, _state.Currency().Soft(), view->Soft);
-    Show::Number(scope, _state.Currency().Hard(), view->Hard);
+void Show::Balances(framework::IDisposeProvider& scope, const IMetaState& profile,
+                    engine::Handle<ResourcesInfoView> view) {
+    Number(scope, profile.Currency().Soft(), view->Soft);
+    Number(scope, profile.Currency().Hard(), view->Hard);
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "engine/scene/HandleInfo.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "framework/ui/APresenter.h"
 #include "framework/ui/AUIView.h"
 
 namespace game {
@@ -22,19 +21,9 @@ public:
 };
 COMPONENT(ResourcesInfoView, Soft, Hard, Group)
 
-class ResourcesInfoPresenter final : public framework::APresenter<ResourcesInfoView> {
-public:
-    explicit ResourcesInfoPresenter(const IMetaState& state) : _state(state) {}
-
-    // For as long as the owner lasts.
-    static void Bind(engine::Handle<ResourcesInfoView> view, const IMetaState& state,
-                     framework::IDisposeProvider& owner);
-
-protected:
-    void OnBind(engine::Handle<ResourcesInfoView> view, framework::IDisposeProvider& scope) override;
-
-private:
-    const IMetaState& _state;
-};
+namespace Show {
+void Balances(framework::IDisposeProvider& scope, const IMetaState& profile,
+              engine::Handle<ResourcesInfoView> view);
+}
 
 }  // namespace game

@@ -32,9 +32,7 @@ void RewardRevealView::Show(framework::IDisposeProvider& scope, const Awards& aw
     _game = &game;
     Awards items, others;
     for (const auto& award : awards) (IsDoublable(award) ? others : items).push_back(award);
-    const auto bind = [&game](const Award& award, auto cell, auto& ofCell) {
-        ofCell.AddDisposable(framework::Make<JourneyAwardEntryPresenter>(award, game)->Bind(cell));
-    };
+    const auto bind = [&game](const Award& award, auto cell, auto&) { cell->Show(award, game); };
     Show::List<JourneyAwardEntryUIView>(scope, items, ItemAwards, bind);
     Show::List<JourneyAwardEntryUIView>(scope, others, OtherAwards, bind);
     ItemAwards->Owner().SetActive(!items.empty());

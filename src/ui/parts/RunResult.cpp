@@ -59,12 +59,12 @@ void RunResultView::Show(framework::IDisposeProvider& scope, const JourneyComple
 
 void RunResultView::ShowTexts() {
     const auto& texts = _game->LocalizationService();
-    const auto skipped = _game->GameConfig().Logic().Constants.ABWorkaroundSkipRaids;
     Won->SetActive(_completed);
     Lost->SetActive(!_completed);
     Title->SetText(texts.Localize(_completed ? "journey-end-won" : "journey-end-lost"));
     ChapterNumber->Owner().SetActive(_results.ChapterIndex >= 0);
-    ChapterNumber->SetText(texts.Localize("journey-end-chapter", _results.ChapterIndex - skipped + 1));
+    ChapterNumber->SetText(
+        texts.Localize("journey-end-chapter", game::ChapterNumber(*_game, _results.ChapterIndex)));
     const auto rooms = std::max(0, _results.CompletedStages) + (_completed ? 1 : 0);
     LevelNumber->SetText(std::to_string(rooms));
     Rooms->SetText(texts.Localize(rooms == 1 ? "journey-end-stage" : "journey-end-stages"));

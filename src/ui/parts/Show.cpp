@@ -56,10 +56,10 @@ void ShortTimeLeft(Scope& scope, const Value<std::int64_t>& seconds, Handle<Labe
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts, Handle<Label> label) {
     seconds.Subscribe(scope, [label, texts](std::int64_t now) {
         const std::int64_t left = now > 0 ? std::max(now, Minute) : 0;  // never "0 min" with some left
-        if (left >= texts.daysFrom) {
+        if (left >= Day) {
             framework::Localize(*label, texts.days, left / Day, left % Day / Hour, left % Hour / Minute);
         } else {
-            framework::Localize(*label, texts.hours, left % Day / Hour, left % Hour / Minute);
+            framework::Localize(*label, texts.hours, left / Hour, left % Hour / Minute);
         }
     });
 }

@@ -34,13 +34,11 @@ void Visible(Scope& scope, const Value<bool>& value, engine::Handle<engine::Scen
 void News(Scope& scope, const Value<bool>& value, engine::Handle<NotifyCounter> badge);
 void News(Scope& scope, const Value<std::int32_t>& count, engine::Handle<NotifyCounter> badge);
 
-// How a window words the time that is left, and from how many seconds on it counts days.
+// How a window words the time that is left.
 struct TimeTexts {
-    const char* days;   // {0} days, {1} hours, {2} minutes
+    const char* days;   // from one day on: {0} days, {1} hours, {2} minutes
     const char* hours;  // {0} hours, {1} minutes
-    std::int64_t daysFrom = 24 * 60 * 60;
 };
-inline constexpr TimeTexts OfferTime{"offer-timer-days", "offer-timer-hours"};
 void TimeLeft(Scope& scope, const Value<std::int64_t>& seconds, const TimeTexts& texts,
               engine::Handle<engine::Label> label);
 

@@ -88,10 +88,7 @@ private:
         row.Progress->SetText(std::to_string(std::min(achievement->Have().Get(), required)) + "/" +
                               std::to_string(required));
         row.Bar->SetFillAmount(std::min(PartOf(*achievement), 1.0f));
-        if (step)
-            scope.AddDisposable(
-                Make<AwardEntryPresenter>(Meta().Common().GetAward(step->Award), Game(), &Main())
-                    ->Bind(row.Award));
+        if (step) Show::Award(scope, Game(), Meta().Common().GetAward(step->Award), row.Award, &Main());
         row.Take->Owner().SetActive(!isCompleted);
         row.Take->SetInteractable(achievement->CanBeTaken().Get());
         row.Done->SetActive(isCompleted);

@@ -162,9 +162,7 @@ private:
 
     void ShowInside(const Reward& reward, const QuestChestView& cell) {
         _ofHint->Dispose();
-        _ofHint->AddDisposable(
-            Make<AwardEntryPresenter>(Meta().Common().GetAward(reward.Reward), Game(), nullptr)
-                ->Bind(_view->Inside));
+        Show::Award(*_ofHint, Game(), Meta().Common().GetAward(reward.Reward), _view->Inside);
         _view->Hint->Owner().SetActive(true);
         _view->HintPlace->SetPosition(cell.Owner().Position());
     }
@@ -206,10 +204,7 @@ private:
         row->Points->SetText("+" + std::to_string(step.Scores));
         row->Star->SetActive(!step.Bonus);
         row->Award->SetActive(step.Bonus);
-        if (step.Bonus)
-            scope.AddDisposable(
-                Make<AwardEntryPresenter>(Meta().Common().GetAward(step.Reward), Game(), nullptr)
-                    ->Bind(row->Award));
+        if (step.Bonus) Show::Award(scope, Game(), Meta().Common().GetAward(step.Reward), row->Award);
         const bool waits = Quests().AreRewardsFirst();
         row->Take->Owner().SetActive(rank == 0 && !waits);
         row->Done->SetActive(rank == 3);

@@ -25,11 +25,7 @@ namespace {
 
 // The highest chapter that can be played on Hard; without one the choice stays.
 void SelectHardChapter(IMetaContext& meta) {
-    std::shared_ptr<ChapterState> highest;
-    for (const auto& [name, chapter] : meta.State().ChaptersProgression().Chapters()) {
-        if (!chapter->Available(GameDifficulty::Hard).Get()) continue;
-        if (!highest || chapter->Configuration().Index > highest->Configuration().Index) highest = chapter;
-    }
+    const auto highest = meta.State().ChaptersProgression().LastAvailable(GameDifficulty::Hard);
     if (!highest) return;
     meta.Common().SelectRaid(highest->Configuration().Name);
     meta.Common().SelectDifficulty(GameDifficulty::Hard);

@@ -61,7 +61,7 @@ private:
     void OnOpen(Handle<ChestView> view, Scope& scope) override {
         if (_contents.empty()) return Close();
         _view = view;
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         view->Next->SetActive(_offersNext);
         PriceBefore(Game(), _chest).Subscribe(scope, [view](std::int32_t gems) {
             view->NextBefore->Owner().SetActive(gems > 0);

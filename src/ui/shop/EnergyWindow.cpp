@@ -24,7 +24,7 @@ private:
     void OnOpen(Handle<EnergyView> view, Scope& scope) override {
         const auto& rules = Rules().Constants;
         const std::int32_t films = Profile().Ads().AvailableAdEnergyPacks();
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         view->PackSize->SetText("x" + std::to_string(rules.HardEnergyPackSize));
         view->FilmPackSize->SetText("x" + std::to_string(rules.AdEnergyPackSize));
         view->FilmPack->SetActive(films > 0);

@@ -30,7 +30,7 @@ private:
             },
             missing);
         if (!Meta().Shop().GetHardToSoftConversionCost(1)) return Close();  // the shop sells none
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         missing.Subscribe(scope, [this, view](std::int32_t coins) {
             if (coins <= 0) return Close(true);  // they have come meanwhile
             view->Amount->SetText(std::to_string(coins));

@@ -127,7 +127,7 @@ void OffersCarousel::ShowOffer(const OfferView& card, const std::shared_ptr<Shop
     framework::Localize(*card.Title, row.Name);
     card.Strip->SetSprite(_view->Strips.at(std::min(std::size_t(row.Rarity), _view->Strips.size() - 1)));
     card.Description->SetText(Describe(game, contents));
-    ofCard.AddDisposable(AwardEntryPresenter::BindAwardsCollection(game, &_main, card.Contents, contents));
+    Show::Awards(ofCard, game, contents, card.Contents, &_main);
     card.Before->Owner().SetActive(!offer->IsFree());
     if (!offer->IsFree()) {
         game.ShopService().GetCost(offer->CostInApp()).Subscribe(ofCard, [before = card.Before](auto& cost) {

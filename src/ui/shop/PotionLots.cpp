@@ -31,7 +31,7 @@ void ShowPotion(Scope& scope, IShopContext& shop, PotionLotView& view,
     const PotionAward award{lot->Potion, lot->Configuration.Count};
     // Only the menu tells more about it.
     auto* main = dynamic_cast<IMainScreenCtx*>(&shop);
-    scope.AddDisposable(Make<AwardEntryPresenter>(award, game, main)->Bind(view.Award));
+    Show::Award(scope, game, award, view.Award, main);
     Sell(scope, shop, view.Buy, PriceOf(lot->Configuration),
          [&shop, lot] { return shop.GameCtx().MetaContext().Shop().PurchasePotion(*lot); });
 }

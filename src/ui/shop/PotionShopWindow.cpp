@@ -18,7 +18,7 @@ public:
 
 private:
     void OnOpen(Handle<PotionShopView> view, Scope& scope) override {
-        ResourcesInfoPresenter::Bind(view->Resources, Context().GameCtx().MetaContext().State(), scope);
+        Show::Balances(scope, Context().GameCtx().MetaContext().State(), view->Resources);
         ShowPotions(scope, Context(), view->Potions);
     }
 };

@@ -58,9 +58,7 @@ private:
     using Entry = std::shared_ptr<TalentEntry>;
     using Talent = configuration::Talent;
 
-    IGameCtx& Game() const { return Main().GameCtx(); }
-    IMetaContext& Meta() const { return Game().MetaContext(); }
-    const TalentsState& Talents() const { return Meta().State().Talents(); }
+    const TalentsState& Talents() const { return Profile().Talents(); }
 
     void OnOpen(Handle<TalentsView> view, Scope& scope) override {
         _view = view;
@@ -81,7 +79,7 @@ private:
         view->Skip->Owner().SetActive(false);
         Talents().LevelRequired().Subscribe(scope, showNext);
         Talents().Obtained().Subscribe(scope, showNext);
-        Meta().State().Experience().Level().Subscribe(scope, showNext);
+        Profile().Experience().Level().Subscribe(scope, showNext);
         Show::Visible(scope, Meta().Transforms().TutorialTalentAvailable(), view->Pointer);
         Subscribe(view->Skip->Clicked, scope, [this] { _wheel.Complete(); });
     }

@@ -19,7 +19,7 @@ bool ShowBrew(Scope& scope, IMainScreenCtx& main, const WitchRecipeState& recipe
 
     const auto& potion = game.GameConfig().Logic().Items.Potions.at(
         configuration::RowKey(std::get<PotionAward>(*output).Potion));
-    scope.AddDisposable(Make<AwardEntryPresenter>(*output, game, &main)->Bind(view.Output));
+    Show::Award(scope, game, *output, view.Output, &main);
     if (const auto& picture = recipe.Configuration().SpriteRecipe; !picture.empty())
         view.Output->Image->SetSprite(GetRecipeSprite(game.GameConfig().View().UI, picture));
     framework::Localize(*view.Name, potion.NameKey);

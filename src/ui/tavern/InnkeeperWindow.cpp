@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "configuration/rules/RowKey.h"
-#include "engine/core/SecondsPerDay.h"
+#include "meta/ReactiveTransforms.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/Order.h"
@@ -11,8 +11,7 @@
 namespace game {
 namespace {
 
-constexpr Show::TimeTexts NewOrdersTime{"innkeeper-orders-refresh-days", "innkeeper-orders-refresh-hours",
-                                        engine::SecondsPerDay + 1};
+constexpr Show::TimeTexts NewOrdersTime{"innkeeper-orders-refresh-days", "innkeeper-orders-refresh-hours"};
 
 struct TrophyView final : View {
     Handle<AwardEntryUIView> Cell;
@@ -47,15 +46,14 @@ private:
             scope, trophies, view->Trophies,
             [this](const Trophy& trophy, auto row, auto& ofRow) { BindTrophy(*trophy, *row, ofRow); });
         Show::TimeLeft(scope, Profile().Innkeeper().RefreshesIn(), NewOrdersTime, view->Timer);
-        Show::News(scope, CountDeliverable(Meta()), view->OrdersNews);
+        Show::News(scope, Meta().Transforms().DeliverableOrders(), view->OrdersNews);
         Subscribe(view->Orders->Clicked, scope, [this] { OrdersWindow(Main())->Open(*this); });
     }
     void OnOpened() override { OrdersWindow(Main())->Open(*this); }
 
     void BindTrophy(const HidePocket& trophy, const TrophyView& row, Scope& scope) {
         const auto& hide = trophy.Configuration();
-        scope.AddDisposable(
-            Make<AwardEntryPresenter>(HideAward{hide.Name, 1}, Game(), nullptr)->Bind(row.Cell));
+        Show::Award(scope, Game(), HideAward{hide.Name, 1}, row.Cell);
         framework::Localize(*row.Name, hide.NameKey);
         framework::Localize(*row.Where, PlaceOf(configuration::RowKey(hide.Name), Game()));
         Show::Number(scope, trophy.Count(), row.Owned);

@@ -19,18 +19,7 @@ void ShowOrder(Scope& scope, IMainScreenCtx& main, const InnkeeperOrderState& or
     ShowTrophyCost(scope, game, row.Cost, view.Trophies);
     Awards awards = meta.Common().GetAwards(row.Awards);
     awards.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
-    scope.AddDisposable(
-        AwardEntryPresenter::BindAwardsCollection(game, &main, view.Awards, std::move(awards)));
-}
-
-framework::ReadOnlyProperty<std::int32_t> CountDeliverable(const IMetaContext& meta) {
-    const auto& orders = meta.State().Innkeeper().Orders();
-    return Derive(
-        [&orders](auto) {
-            return static_cast<std::int32_t>(std::ranges::count_if(
-                orders, [](const auto& slot) { return slot.Get() && slot.Get()->CanBeCollected().Get(); }));
-        },
-        meta.Transforms().InnkeeperOrdersChanged());
+    Show::Awards(scope, game, std::move(awards), view.Awards, &main);
 }
 
 }  // namespace game

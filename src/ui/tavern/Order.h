@@ -15,7 +15,4 @@ COMPONENT(OrderView, Image, Name, Trophies, Awards)
 
 void ShowOrder(Scope& scope, IMainScreenCtx& main, const InnkeeperOrderState& order, const OrderView& view);
 
-// How many orders the player could deliver now.
-framework::ReadOnlyProperty<std::int32_t> CountDeliverable(const IMetaContext& meta);
-
 }  // namespace game

@@ -33,7 +33,7 @@ private:
         auto offers = Meta().Innkeeper().PickOrdersForReroll();
         std::erase(offers, nullptr);
         if (!_order || offers.empty()) return Close();
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Show::List<OrderOfferView>(
             scope, offers, view->Offers, [this](const Order& offer, auto row, auto& ofRow) {
                 ShowOrder(ofRow, Main(), *offer, *row->Order);

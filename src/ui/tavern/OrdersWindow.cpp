@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/core/SecondsPerDay.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/tavern/InnkeeperController.h"
@@ -14,7 +13,7 @@ namespace game {
 namespace {
 
 constexpr Show::TimeTexts OrderTime{"innkeeper-single-order-refresh-days",
-                                    "innkeeper-single-order-refresh-hours", engine::SecondsPerDay + 1};
+                                    "innkeeper-single-order-refresh-hours"};
 
 struct OrderCardView final : View {
     Handle<OrderView> Order;
@@ -41,7 +40,7 @@ private:
     using Order = InnkeeperState::OrderPtr;
 
     void OnOpen(Handle<OrdersView> view, Scope& scope) override {
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Meta().Transforms().InnkeeperOrdersChanged().Subscribe(scope,
                                                                [this, view](auto) { ShowOrders(*view); });
     }
@@ -64,11 +63,7 @@ private:
     void BindOrder(const Order& order, Handle<OrderCardView> card, Scope& scope) {
         ShowOrder(scope, Main(), *order, *card->Order);
         Show::TimeLeft(scope, order->RefreshesIn(), OrderTime, card->Timer);
-        order->CostState().Subscribe(scope, [card](const HidesCostState& cost) {
-            card->ProgressText->SetText(std::to_string(cost.Have) + "/" + std::to_string(cost.Required));
-            card->Progress->SetFillAmount(
-                cost.IsCovered() ? 1 : static_cast<float>(cost.Have) / static_cast<float>(cost.Required));
-        });
+        ShowTrophyProgress(scope, order->CostState(), card->ProgressText, card->Progress);
         order->CanBeCollected().Subscribe(scope, [card](bool ready) {
             card->Ready->SetActive(ready);
             card->Deliver->SetInteractable(ready);

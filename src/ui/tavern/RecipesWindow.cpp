@@ -34,7 +34,7 @@ public:
 
 private:
     void OnOpen(Handle<RecipesView> view, Scope& scope) override {
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         Meta().Witch().LookAtRecipes();
         Show::List<RecipeRowView>(
             scope, SortRecipes(), view->Recipes,
@@ -52,25 +52,11 @@ private:
         return recipes;
     }
 
-    // Of all trophies together; of none counts more than it takes.
-    void ShowProgress(const std::vector<configuration::TavernTable::HideCost>& cost,
-                      const RecipeRowView& row) {
-        std::int32_t has = 0, required = 0;
-        for (const auto& [hide, count] : cost) {
-            const auto* pocket = Profile().Inventory().Hides().Find(configuration::RowKey(hide));
-            has += pocket ? std::min((*pocket)->Count().Get(), count) : 0;
-            required += count;
-        }
-        row.Progress->SetFillAmount(required > 0 ? static_cast<float>(has) / static_cast<float>(required)
-                                                 : 1);
-        row.ProgressText->SetText(std::to_string(has) + "/" + std::to_string(required));
-    }
-
     void BindRecipe(const Recipe& recipe, const RecipeRowView& row, Scope& scope) {
         const std::int32_t points = recipe->Configuration().LeaderboardPoints;
         row.Brew->SetActive(ShowBrew(scope, Main(), *recipe, *row.Brew));
         ShowTrophyCost(scope, Game(), recipe->Configuration().Cost, row.Trophies);
-        ShowProgress(recipe->Configuration().Cost, row);
+        ShowTrophyProgress(scope, recipe->CostState(), row.ProgressText, row.Progress);
         row.Points->SetText("+" + std::to_string(points));
         row.League->SetActive(points > 0);
         ShowPrice(scope, Game(), row.Choose, PriceOf(*recipe));

@@ -2,6 +2,7 @@
 #include "meta/tutorial/TutorialController.h"
 #include "profile/tavern/WitchState.h"
 #include "services/AudioSystem.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/tavern/Order.h"
 #include "ui/window/TavernWindows.h"
 
@@ -32,11 +33,10 @@ private:
             view->Witch->Owner().SetActive(here);
             view->WitchLock->SetActive(!here);
         });
-        // The chapter before hers, as the player counts them: without the tutorial.
-        framework::Localize(
-            *view->WitchLockText, "dialog-raids-requirements",
-            Rules().Constants.WitchUnlocksWithRaid - 1 - Rules().Constants.ABWorkaroundSkipRaids);
-        Show::News(scope, CountDeliverable(Meta()), view->InnkeeperNews);
+        // The chapter before hers; the rules count from 1.
+        framework::Localize(*view->WitchLockText, "dialog-raids-requirements",
+                            ChapterNumber(Game(), Rules().Constants.WitchUnlocksWithRaid - 2));
+        Show::News(scope, Meta().Transforms().DeliverableOrders(), view->InnkeeperNews);
         Show::News(scope, witch.NewRecipes(), view->WitchNews);
         Subscribe(view->Innkeeper->Clicked, scope, [this] { InnkeeperWindow(Main())->Open(*this); });
         Subscribe(view->Witch->Clicked, scope, [this] { WitchWindow(Main())->Open(*this); });

@@ -62,4 +62,12 @@ void ShowTrophyCost(Scope& scope, const IGameCtx& game,
     });
 }
 
+void ShowTrophyProgress(Scope& scope, const Show::Value<HidesCostState>& cost, Text text, Picture bar) {
+    cost.Subscribe(scope, [text, bar](const HidesCostState& now) {
+        text->SetText(std::to_string(now.Have) + "/" + std::to_string(now.Required));
+        bar->SetFillAmount(now.IsCovered() ? 1
+                                           : static_cast<float>(now.Have) / static_cast<float>(now.Required));
+    });
+}
+
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/Tavern.h"
+#include "profile/tavern/HidesCostState.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {
@@ -17,5 +18,7 @@ std::string PlaceOf(const std::string& hide, const IGameCtx& game);
 
 void ShowTrophyCost(Scope& scope, const IGameCtx& game,
                     const std::vector<configuration::TavernTable::HideCost>& cost, List list);
+// How much of all that the player has: "3/7", and a bar.
+void ShowTrophyProgress(Scope& scope, const Show::Value<HidesCostState>& cost, Text text, Picture bar);
 
 }  // namespace game

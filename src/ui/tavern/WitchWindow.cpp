@@ -44,7 +44,7 @@ public:
 private:
     void OnOpen(Handle<WitchView> view, Scope& scope) override {
         _view = view;
-        ResourcesInfoPresenter::Bind(view->Resources, Profile(), scope);
+        Show::Balances(scope, Profile(), view->Resources);
         const auto& inventory = Profile().Inventory();
         ShowStock<HideAward>(scope, inventory.Hides(), view->Trophies,
                              [view](bool any) { view->NoTrophies->SetActive(!any); });
@@ -96,9 +96,7 @@ private:
         const std::array cells{_view->Reagent1, _view->Reagent2, _view->Reagent3};
         for (std::size_t i = 0; i < cells.size(); ++i) {
             cells[i]->SetActive(i < reagents.size());
-            if (i < reagents.size())
-                _ofRecipe->AddDisposable(
-                    Make<AwardEntryPresenter>(reagents[i], Game(), nullptr)->Bind(cells[i]));
+            if (i < reagents.size()) Show::Award(*_ofRecipe, Game(), reagents[i], cells[i]);
         }
         std::vector<std::string> used;
         for (const auto& reagent : reagents) used.push_back(reagent.Hide);
@@ -120,8 +118,7 @@ private:
         Show::List<StockCellView>(
             scope, stock, list, [this](const std::shared_ptr<TPocket>& pocket, auto cell, auto& ofCell) {
                 const std::string name = configuration::RowKey(pocket->Configuration().Name);
-                ofCell.AddDisposable(
-                    Make<AwardEntryPresenter>(TAward{name, 1}, Game(), &Main())->Bind(cell->Award));
+                Show::Award(ofCell, Game(), TAward{name, 1}, cell->Award, &Main());
                 cell->Award->Count->Owner().SetActive(true);
                 pocket->Count().Subscribe(ofCell, [cell](std::int32_t count) {
                     cell->Award->Count->SetText("x" + std::to_string(count));

@@ -3,6 +3,9 @@
 #include "engine/scene/Template.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
+#include "meta/IMetaContext.h"
+#include "profile/IMetaState.h"
+#include "services/IGameCtx.h"
 #include "ui/window/IMainScreenCtx.h"
 #include "ui/window/IPage.h"
 
@@ -68,6 +71,9 @@ protected:
     virtual void OnSelect(engine::Handle<TView>) {}
 
     IMainScreenCtx& Main() const { return _main; }
+    IGameCtx& Game() const { return Main().GameCtx(); }
+    IMetaContext& Meta() const { return Game().MetaContext(); }
+    const IMetaState& Profile() const { return Meta().State(); }
     // Owns what is to end when the player goes to another page, such as windows. Meanwhile it takes nothing:
     // an answer that comes too late opens no window over another page.
     framework::IDisposeProvider& Visit() const { return *_visit; }

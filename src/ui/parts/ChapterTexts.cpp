@@ -1,4 +1,4 @@
-#include "ui/home/ChapterTexts.h"
+#include "ui/parts/ChapterTexts.h"
 
 #include <algorithm>
 
@@ -31,11 +31,8 @@ std::string ChapterProgress(const IGameCtx& game, const ChapterState& chapter,
 
 std::shared_ptr<ChapterState> SelectedChapter(const IGameCtx& game) {
     const auto& chapters = game.MetaContext().State().ChaptersProgression();
-    for (const auto& [name, chapter] : chapters.Chapters()) {
-        if (configuration::RowKey(name) == configuration::RowKey(chapters.SelectedChapter().Get()))
-            return chapter;
-    }
-    return nullptr;
+    const auto* selected = chapters.Chapters().Find(chapters.SelectedChapter().Get());
+    return selected ? *selected : nullptr;
 }
 
 }  // namespace game

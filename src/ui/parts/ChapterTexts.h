@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Chapters as they are called on the home page and in its windows. The first ones may not count.
+// Chapters as the player knows them. The first ones, such as the tutorial, may not count: they are below 1.
 std::int32_t ChapterNumber(const IGameCtx& game, std::int32_t index);
 std::string ChapterTitle(const IGameCtx& game, const ChapterState& chapter);  // "2. Croakwater"
 std::string ChapterProgress(const IGameCtx& game, const ChapterState& chapter,
