@@ -2,8 +2,8 @@
 
 #include "abilities/AAbilityParameters.h"
 #include "abilities/AbilitiesReflectionHandler.h"
-#include "configuration/parser/CellText.h"
-#include "configuration/parser/SheetValueParser.h"
+#include "configuration/rules/CellText.h"
+#include "configuration/sheets/SheetValueParser.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "configuration/ConfigurationExtensions.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/IRandom.h"
 

@@ -5,8 +5,8 @@
 
 #include "abilities/TestAbilities.h"
 #include "configuration/constants/Constants.h"
-#include "configuration/parser/CellText.h"
 #include "configuration/resolver/StoredDocument.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Json.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "configuration/parser/CellText.h"
-#include "configuration/parser/SheetValueParser.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalTable.h"
+#include "configuration/sheets/SheetValueParser.h"
 #include "engine/core/Json.h"
 
 using namespace configuration;

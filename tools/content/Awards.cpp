@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "engine/core/Text.h"
 
 Awards::Awards(const Content& content) : _rules(content.Rules) {}

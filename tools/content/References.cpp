@@ -5,7 +5,7 @@
 
 #include "Awards.h"
 #include "Things.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Text.h"
 

@@ -1,6 +1,6 @@
 #include "RulesCheck.h"
 #include "configuration/constants/Constants.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 
 using namespace configuration;

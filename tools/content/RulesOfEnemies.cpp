@@ -3,7 +3,7 @@
 
 #include "RulesCheck.h"
 #include "combat/projectiles/Archetypes.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "enemies/Archetypes.h"
 #include "engine/core/Describe.h"
 

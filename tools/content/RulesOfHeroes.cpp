@@ -3,7 +3,7 @@
 #include "Awards.h"
 #include "RulesCheck.h"
 #include "abilities/AbilitiesReflectionHandler.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/Text.h"
 #include "engine/core/TypeInfo.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalTable.h"
 #include "configuration/rules/RowKey.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "configuration/GameConfiguration.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "enemies/EnemyCtx.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 #include "engine/core/CopyMembers.h"
 #include "engine/core/GameError.h"

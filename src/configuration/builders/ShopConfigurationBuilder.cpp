@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
 
 namespace configuration {

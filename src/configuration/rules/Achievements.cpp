@@ -1,6 +1,6 @@
 #include "configuration/rules/Achievements.h"
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/RowNote.h"
 

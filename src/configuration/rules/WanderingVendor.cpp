@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/RowNote.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Json.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <utility>
 
-#include "configuration/parser/SheetValueParser.h"
 #include "configuration/rules/RowNote.h"
+#include "configuration/sheets/SheetValueParser.h"
 #include "engine/core/Text.h"
 
 namespace configuration {

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "configuration/constants/Constants.h"
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"

@@ -1,6 +1,6 @@
 #include "profile/packs/PackRewards.h"
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "profile/ProfileServices.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <array>
 #include <map>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"

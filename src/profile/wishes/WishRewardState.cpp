@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/LocalCalendar.h"
 #include "engine/core/SecondsPerDay.h"

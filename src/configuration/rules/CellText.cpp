@@ -1,4 +1,4 @@
-#include "configuration/parser/CellText.h"
+#include "configuration/rules/CellText.h"
 
 #include <string>
 

@@ -1,10 +1,10 @@
-#include "configuration/parser/SheetValueParser.h"
+#include "configuration/sheets/SheetValueParser.h"
 
 #include <algorithm>
 
-#include "configuration/parser/CellText.h"
 #include "configuration/rules/Abilities.h"
 #include "configuration/rules/Achievements.h"
+#include "configuration/rules/CellText.h"
 #include "configuration/rules/Enemies.h"
 #include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/Promotions.h"
