@@ -46,6 +46,8 @@ COMPONENT(HeroesView, Resources, Figures, Row, Previous, Next, Name, Description
           Progress, Ability, AbilityIcon, AbilityName, AbilityDescription, Chosen, Choose, Train, TrainNews,
           Buy, Offer, OfferTimer, Was, Portraits)
 
+constexpr Show::TimeTexts OfferTime{"offer-timer-days", "offer-timer-hours"};
+
 // All heroes in a row: who they are, and the one thing that can be done with each.
 class HeroesContext final : public MainWindow<HeroesView> {
 public:
@@ -131,7 +133,7 @@ private:
         const auto offerEndsIn = Meta().Transforms().BuildHeroOfferEndsIn(hero);
         const auto isOffered = Derive([](std::int64_t seconds) { return seconds > 0; }, offerEndsIn);
         Show::Visible(scope, isOffered, view->Offer);
-        Show::TimeLeft(scope, offerEndsIn, Show::OfferTime, view->OfferTimer);
+        Show::TimeLeft(scope, offerEndsIn, OfferTime, view->OfferTimer);
         view->Was->SetText(std::to_string(row.CostSoft));
         const auto price =
             Derive([&row](bool offered) { return offered ? Price::Coins(row.CostSoftOffer) : PriceOf(row); },
