@@ -93,6 +93,19 @@ TEST_F(SceneDrawingTest, ThingsAreSeenWhereTheCameraSaysAndThrowShadowsAwayFromT
     EXPECT_NEAR(glm::distance(ground, glm::vec3(2, 0, 3)), 0, 1e-3);
 }
 
+TEST_F(SceneDrawingTest, APortraitBringsItsOwnLight) {
+    camera->Portrait = true;
+    Draw();
+    const Image byDay = picture;
+    Stage::Get().Light.keyColour = Stage::Get().Light.skyColour = glm::vec3(0);
+    Draw();
+    EXPECT_EQ(picture.pixels, byDay.pixels);
+    EXPECT_GT(At({0, 0, 0}).Sum(), 400);
+    camera->Portrait = false;
+    Draw();
+    EXPECT_LT(At({0, 0, 0}).Sum(), 200);
+}
+
 TEST_F(SceneDrawingTest, ALostContextChangesNothing) {
     Put(Cube({0, 0, 1, 1}), {-2, 0, 0});
     Draw();
