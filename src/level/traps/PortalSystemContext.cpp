@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr float RestTime = 3;  // seconds
+constexpr float COOLDOWN = 3;  // seconds
 
 // Asks as long as somebody stands on the pad.
 class PortalTriggerHandler final : public ITriggerHandler {
@@ -45,7 +45,7 @@ PortalSystemContext::PortalSystemContext(const engine::SceneObject& pivot, const
 
 void PortalSystemContext::Request(Group& group, const PortalView& target) {
     if (group.Cooldown > 0) return;
-    group.Cooldown = RestTime;
+    group.Cooldown = COOLDOWN;
     group.ShowWhetherReady();
     _targetPosition = target.Owner().Position();
 }
