@@ -195,6 +195,25 @@ TEST_F(MainMenuTest, TurnsThePageForALongOrAQuickSwipe) {
     EXPECT_EQ(swipe(-0.25f, 6), MainScreenTab::Equip);
 }
 
+TEST_F(MainMenuTest, DrawsNothingOfAPageOverTheOneBesideIt) {
+    TabScrollView& pages = *View().MainScreenView->TabsView->Pages;
+    auto& gear = *pages.Pages->Children()[static_cast<std::size_t>(MainScreenTab::Equip)];
+    engine::IDragTarget& finger = pages;
+    finger.OnBeginDrag({});
+    finger.OnDrag({.position = {pages.Transform().Size().x / 2, 0}});
+    Run(1);
+    ASSERT_TRUE(gear.ActiveSelf());
+    auto& ui = engine::UiSystem::Get();
+    const float edge = ui.ToWindow(gear.GetComponent<engine::RectTransform>()->CanvasRect().max).x;
+    const auto beyond = [&] {
+        return std::ranges::count_if(ui.Draw().vertices,
+                                     [edge](const auto& vertex) { return vertex.position.x > edge + 1; });
+    };
+    const auto drawn = beyond();
+    gear.SetActive(false);
+    EXPECT_EQ(drawn, beyond());
+}
+
 TEST_F(MainMenuTest, IsThePlayersOnlyWhenTheyHaveSeenWhatIsNew) {
     EXPECT_TRUE(Screen().Loaded().Get()) << "nothing is new";
     Game().MetaContext().StoreAwardsAfterCore({SoftCurrencyAward{50}});

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/QuietLog.h"
+#include "configuration/resolver/SecurityUtilities.h"
 #include "engine/core/Json.h"
 #include "engine/storage/AppFolder.h"
 #include "engine/storage/FailingDisk.h"
@@ -43,6 +44,35 @@ TEST_F(RunSaveTest, ARunComesBackAsItWas) {
     EXPECT_EQ(save.Restore(), AtLevel(3));
     save.Reset();
     EXPECT_EQ(save.Restore(), std::nullopt);
+}
+
+// Written before rooms gave back matches, films and potions, and before ways could wait for a choice.
+TEST_F(RunSaveTest, AnEarlierVersionsRunGoesOnWithoutWhatItDidntKnow) {
+    engine::ReplaceFile(
+        GameProgressSaveService::Location(),
+        configuration::SecurityUtilities::XOR(
+            R"({"Raid":"buttercup","Event":null,"LevelIndex":6,"CompletedLevels":["buttercup_01a"],)"
+            R"("Tileset":null,"PlayerHp":690,"PlayerLevel":4,"GameDifficulty":"Normal",)"
+            R"("AbilityState":{"AbilitiesList":["icecircle","blaze"]},)"
+            R"("RewardState":{"SoftCurrency":66,"Hides":[{"Hide":"waxdrop","Count":1}]},)"
+            R"("State":{"EnemiesKilled":15,"Tablets":[{"Enemy":26,"Count":1}]},"Duration":37.5,)"
+            R"("AchievementCounters":{"Ground":11},"RunId":"one","GemsSpent":30})"));
+    JourneyProgressState run;
+    run.Raid = "buttercup";
+    run.LevelIndex = 6;
+    run.CompletedLevels = {"buttercup_01a"};
+    run.PlayerHp = 690;
+    run.PlayerLevel = 4;
+    run.AbilityState.AbilitiesList = {"icecircle", "blaze"};
+    run.RewardState.SoftCurrency = 66;
+    run.RewardState.Hides = {{"waxdrop", 1}};
+    run.State.EnemiesKilled = 15;
+    run.State.Tablets = {{26, 1}};
+    run.Duration = 37.5f;
+    run.AchievementCounters = {{CoreAchievementCounter::Ground, 11}};
+    run.RunId = "one";
+    run.GemsSpent = 30;
+    EXPECT_EQ(save.Restore(), run);
 }
 
 TEST_F(RunSaveTest, WhateverStopsASaveARunIsLeft) {
