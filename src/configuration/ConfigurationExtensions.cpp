@@ -17,6 +17,13 @@ engine::SpriteRef Find(const SpriteSet& set, std::string_view name, const Sprite
     return (found ? *found : fallback).Get();
 }
 
+const TemplateAsset& FindFigure(const std::vector<TemplateAsset>& figures, std::string_view name,
+                                const TemplateAsset& fallback) {
+    const auto found = std::ranges::find_if(
+        figures, [name](const TemplateAsset& one) { return engine::SameIgnoringCase(one.Name(), name); });
+    return found == figures.end() ? fallback : *found;
+}
+
 }  // namespace
 
 engine::SpriteRef GetItemSprite(const UIViewConfiguration& ui, std::string_view item) {
@@ -68,11 +75,11 @@ engine::SpriteRef GetLeagueSprite(const UIViewConfiguration& ui, std::string_vie
 
 const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::string_view heroView,
                                    std::string_view armorView) {
-    const std::string_view name = heroView.empty() ? armorView : heroView;
-    const auto found = std::ranges::find_if(player.PlayerViews, [name](const TemplateAsset& view) {
-        return engine::SameIgnoringCase(view.Name(), name);
-    });
-    return found == player.PlayerViews.end() ? player.DefaultPlayerView : *found;
+    return FindFigure(player.PlayerViews, heroView.empty() ? armorView : heroView, player.DefaultPlayerView);
+}
+
+const TemplateAsset& GetPetView(const PetsViewConfiguration& pets, std::string_view petView) {
+    return FindFigure(pets.Views, petView, pets.DefaultView);
 }
 
 bool IsTutorial(std::string_view raid) { return engine::ToLower(raid).find("tutor") != std::string::npos; }

@@ -13,6 +13,7 @@ namespace configuration {
 
 class GameConfiguration;
 struct LogicalConfiguration;
+struct PetsViewConfiguration;
 struct PlayerViewConfiguration;
 struct UIViewConfiguration;
 
@@ -38,6 +39,8 @@ engine::SpriteRef GetLeagueSprite(const UIViewConfiguration& ui, std::string_vie
 // The hero's figure: the hero's own, else that of the armour worn, else the default one. Names may be empty.
 const TemplateAsset& GetPlayerView(const PlayerViewConfiguration& player, std::string_view heroView,
                                    std::string_view armorView);
+// A pet's figure, else the default one.
+const TemplateAsset& GetPetView(const PetsViewConfiguration& pets, std::string_view petView);
 
 bool IsTutorial(std::string_view raid);
 // Null when there is none of this name.

@@ -42,14 +42,6 @@ namespace {
 // The tutorial's first level is led step by step.
 constexpr const char* SpecialTutorialLevel = "Tutor_C_Level1";
 
-const configuration::TemplateAsset& FindPetView(const configuration::PetsViewConfiguration& pets,
-                                                std::string_view name) {
-    for (const auto& view : pets.Views) {
-        if (engine::SameIgnoringCase(view.Name(), name)) return view;
-    }
-    return pets.DefaultView;
-}
-
 }  // namespace
 
 LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
@@ -212,8 +204,8 @@ void LevelCtx::SpawnPets(framework::ANodeScope& scope) {
     const glm::vec3 hero = _start.Scene->PlayerSpawnPoint->Position();
     float side = -Distance;
     for (const auto& pet : {player.Pet1(), player.Pet2()}) {
-        const auto* sample = pet ? configuration::SampleOf<PetView>(
-                                       FindPetView(game.GameConfig().View().Pets, pet->Configuration.View))
+        const auto* sample = pet ? configuration::SampleOf<PetView>(configuration::GetPetView(
+                                       game.GameConfig().View().Pets, pet->Configuration.View))
                                  : nullptr;
         if (sample) {
             const auto figure = game.TemplateSpawnerSrv().SpawnObjectSync<PetView>(

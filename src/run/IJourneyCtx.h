@@ -40,6 +40,7 @@ public:
     // ---- where the player is ----
     virtual const configuration::RaidsConfiguration::Raid& CurrentChapterConfig() const = 0;
     virtual const configuration::RaidsTable::Stage& CurrentStage() const = 0;
+    // Of Stages, from 0. The number that players read is what CountRooms says.
     virtual std::int32_t CurrentLevelIndex() const = 0;
     virtual configuration::GameDifficulty GameDifficulty() const = 0;
     // The potions that were chosen for a new run, once.

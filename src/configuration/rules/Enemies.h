@@ -73,9 +73,7 @@ struct EnemiesTable {
 
     struct Attack {
         std::string Name;
-        // Pinpoint, Spiral, BurstInDirection, BurstAtPlayer, Whirlwind, FixedAngle, DamageJet, Spread,
-        // BurstInPlayerZone, Charge or None, in exactly these letters.
-        std::string Archetype;
+        std::string Archetype;    // one of enemies/Archetypes.h, in exactly these letters, or None
         float SpreadSector = 90;  // degrees, as all angles
         float SpreadDeadSector = 5;
         float SpreadWavesDelay = 0.2f;
@@ -97,7 +95,7 @@ struct EnemiesTable {
 
     struct AttackPostEffect {
         std::string Name;
-        std::string Archetype;  // DamageZone, Splash, Shrapnel or Spawn, in exactly these letters
+        std::string Archetype;  // one of combat/projectiles/Archetypes.h, in exactly these letters
         float SplashRadius = 0;
         float DamageZoneRadius = 0;
         float DamageZoneDuration = 0;
@@ -114,8 +112,7 @@ struct EnemiesTable {
 
     struct Movement {
         std::string Name;
-        // ForwardWalk, Jump, Walk, WalkToPlayer, Teleport, Rove or None, in exactly these letters.
-        std::string Archetype;
+        std::string Archetype;  // one of enemies/Archetypes.h, or None
         FloatInterval WalkRotateAfter;
         FloatInterval WalkRotateDelay;
         FloatInterval WalkToPlayerRetreatDuration;

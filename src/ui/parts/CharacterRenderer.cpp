@@ -163,14 +163,11 @@ void CharacterRenderer::ShowPet(const ItemPtr& item, SceneObject& place, ItemPtr
     shown = item;
     Clear(place);
     if (!item) return;
-    using configuration::RowKey;
     const auto& configuration = _game->GameConfig();
-    const auto* pet = configuration.Logic().Pets.Pets.Find(RowKey(item->Configuration().PetConfiguration));
+    const auto* pet =
+        configuration.Logic().Pets.Pets.Find(configuration::RowKey(item->Configuration().PetConfiguration));
     if (!pet) return;
-    const auto& views = configuration.View().Pets;
-    const auto found = std::ranges::find_if(
-        views.Views, [name = RowKey(pet->View)](const auto& view) { return RowKey(view.Name()) == name; });
-    const auto made = (found == views.Views.end() ? views.DefaultView : *found).Get();
+    const auto made = GetPetView(configuration.View().Pets, pet->View).Get();
     if (made) Tame(*made->Instantiate(&place));
 }
 
