@@ -67,7 +67,7 @@ void GameCtx::Build() {
     auto& memory = engine::Platform::Current().Memory;
 
     StartReferral(rules.Constants, _root.ReferralCallbacks());
-    _audio = Make<AudioSystem>(_root.Audio(), _configuration->View().Audio);
+    _audio = Make<AudioSystem>(_root.Audio(), _configuration->View().Audio, engine::Random(1));
     AudioSystemProvider::Initialize(_audio);
     _analytics = Add(Make<WrapperAnalyticsService>(application.Type(), application.Version(),
                                                    _root.OfflineConfiguration(), application.ABKey(),

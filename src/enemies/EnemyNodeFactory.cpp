@@ -136,7 +136,7 @@ Step EnemyNodeFactory::FlyIn(glm::vec3 place) {
                                                                      place, Velocity, Height,
                                                                      [&landed](bool) { landed.Reach(); }));
     co_await landed;
-    _enemy.LevelCtx().SpawnVisualEffect("dust", {.Position = place});
+    _enemy.LevelCtx().SpawnVisualEffect("landing", {.Position = place});
     _enemy.Hits().StartBounceActivity();
 }
 

@@ -286,6 +286,7 @@ void PlayerCtx::SpawnShot() {
 void PlayerCtx::OnAbilityAdded(configuration::PlayerAbilityId ability) {
     _levelAbilities->OnAbilityIncreased(ability);
     _level.Hud().OnAbilityIncreased(ability, _journey.Abilities().GetAbility(ability));
+    _journey.GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::AbilityGained);
 
     const auto* row = _journey.GameCtx().GameConfig().Logic().Abilities.AbilitiesLookup.Find(
         configuration::Constants::AbilityKey(ability));

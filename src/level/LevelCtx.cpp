@@ -64,7 +64,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _course(Add(Make<LevelCourse>(*this, *_analytics, _start))),
       _visitors(Add(Make<LevelVisitors>(*this))),
       _choices(Add(Make<AbilityChoices>(*this))),
-      _portals(_room.Pivot(), _hero),
+      _portals(_room.Pivot(), _hero, *this),
       _lights(Add(Make<RoadLights>(*this, _room.Pivot()))) {
     IRootCtx& root = journey.GameCtx().RootCtx();
     Add(std::exchange(_start.ViewDisposable, nullptr));
@@ -244,7 +244,7 @@ void LevelCtx::StartFight() {
         _hud->StartBoss();
         AudioSystem& audio = _journey.GameCtx().Audio();
         audio.PlaySound(&configuration::AudioConfiguration::BossArrives);
-        audio.PlayMusic(audio.Configuration().MusicBoss);
+        audio.PlayBossMusic();
     }
     _enemies->ExpectHealth(health);
     if (IsCleared()) _course->CheckSoon();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "configuration/rules/Raids.h"
-#include "configuration/view/AudioConfiguration.h"
 #include "run/IJourneyCtx.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
@@ -12,9 +11,8 @@ namespace game {
 
 void PlayRunMusic(const IJourneyCtx& journey) {
     AudioSystem& audio = journey.GameCtx().Audio();
-    if (journey.EventConfig()) return audio.PlayMusic(audio.Configuration().MusicEvent);
-    const auto chapter = static_cast<std::size_t>(std::max(journey.CurrentChapterConfig().Index, 0));
-    audio.PlayMusic(audio.Configuration().MusicCore, chapter);
+    if (journey.EventConfig()) return audio.PlayEventMusic();
+    audio.PlayCoreMusic(static_cast<std::size_t>(std::max(journey.CurrentChapterConfig().Index, 0)));
 }
 
 }  // namespace game

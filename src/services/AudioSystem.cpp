@@ -6,7 +6,6 @@
 #include "configuration/view/AudioConfiguration.h"
 #include "configuration/view/SpriteSet.h"
 #include "engine/core/Log.h"
-#include "engine/services/Platform.h"
 #include "framework/lifetime/CompositeDisposable.h"
 
 namespace game {
@@ -16,8 +15,8 @@ std::weak_ptr<AudioSystem> current;
 
 }  // namespace
 
-const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string& name) const {
-    const auto* clip = _configuration.GetAudioClip(name, engine::Platform::Chance());
+const configuration::AudioClipBinding* AudioSystem::FindSound(const std::string& name) {
+    const auto* clip = _configuration.GetAudioClip(name, _chance);
     if (!clip) engine::Log::Warning("Sound " + name + " was not found");
     return clip;
 }
@@ -45,15 +44,16 @@ std::shared_ptr<framework::IDisposable> AudioSystem::PlaySoundLooped(const std::
 }
 
 void AudioSystem::PlayMusic(const std::string& name) {
-    if (const auto* clip = _configuration.GetMusicClip(name, engine::Platform::Chance()))
-        _controller.PlayMusic(*clip);
-}
-void AudioSystem::PlayMusic(const std::string& name, std::size_t turn) {
-    if (const auto* clip = _configuration.GetMusicClip(name, turn)) _controller.PlayMusic(*clip);
+    if (const auto* clip = _configuration.GetMusicClip(name, _chance)) _controller.PlayMusic(*clip);
 }
 void AudioSystem::PlayMenuMusic() { PlayMusic(_configuration.MusicMenu); }
-void AudioSystem::PlayCoreMusic() { PlayMusic(_configuration.MusicCore); }
 void AudioSystem::PlayHunterHouseMusic() { PlayMusic(_configuration.HunterHouseMusic); }
+void AudioSystem::PlayEventMusic() { PlayMusic(_configuration.MusicEvent); }
+void AudioSystem::PlayBossMusic() { PlayMusic(_configuration.MusicBoss); }
+void AudioSystem::PlayCoreMusic(std::size_t chapter) {
+    if (const auto* clip = _configuration.GetMusicClip(_configuration.MusicCore, chapter))
+        _controller.PlayMusic(*clip);
+}
 
 void AudioSystem::OnUpdate(float deltaTime) {
     _due.clear();

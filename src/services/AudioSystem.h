@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/IRandom.h"
 #include "framework/lifetime/ADisposable.h"
 #include "framework/pools/IActivity.h"
 #include "services/IAudioController.h"
@@ -16,8 +17,10 @@ namespace game {
 // time, so that delays run on while the game is paused.
 class AudioSystem final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
 public:
-    AudioSystem(IAudioController& controller, const configuration::AudioConfiguration& configuration)
-        : _controller(controller), _configuration(configuration) {}
+    // Chooses among variants by a chance of its own: what one hears never decides what happens.
+    AudioSystem(IAudioController& controller, const configuration::AudioConfiguration& configuration,
+                engine::Random chance)
+        : _controller(controller), _configuration(configuration), _chance(chance) {}
 
     const configuration::AudioConfiguration& Configuration() const { return _configuration; }
 
@@ -33,10 +36,11 @@ public:
     // Nothing happens when there is no such piece.
     void PlayMusic(const std::string& name);
     void PlayMenuMusic();
-    void PlayCoreMusic();
-    // The piece whose turn it is among those of the name, such as that of a chapter.
-    void PlayMusic(const std::string& name, std::size_t turn);
     void PlayHunterHouseMusic();
+    // Of a run: chapters, counted from 0, take the pieces of the road by turns.
+    void PlayCoreMusic(std::size_t chapter);
+    void PlayEventMusic();
+    void PlayBossMusic();
 
     void OnUpdate(float deltaTime) override;
 
@@ -51,10 +55,11 @@ private:
     };
 
     // Null, and a warning in the log, when there is none.
-    const configuration::AudioClipBinding* FindSound(const std::string& name) const;
+    const configuration::AudioClipBinding* FindSound(const std::string& name);
 
     IAudioController& _controller;
     const configuration::AudioConfiguration& _configuration;
+    engine::Random _chance;
     std::vector<Request> _requests;
     std::vector<Request> _due;  // in this frame; kept for its memory
 };

@@ -170,7 +170,7 @@ TEST(AudioSystemTest, StartsAtMostFiveOfAKindAtOnce) {
     configuration.Sounds = {{configuration::ClipAsset("sounds/button"), 1},
                             {configuration::ClipAsset("sounds/gates"), 1}};
     configuration.Derive();
-    const auto audio = framework::Make<AudioSystem>(speaker, configuration);
+    const auto audio = framework::Make<AudioSystem>(speaker, configuration, engine::Random(1));
 
     for (int i = 0; i < 7; ++i) audio->PlaySound(" Button");
     audio->PlaySound("gates");

@@ -72,7 +72,7 @@ constexpr ThingKind Kinds[] = {
      [](const Content& content, const std::string& name) {
          return HasEntry(content.View.Projectiles.Instanced, name);
      }},
-    {"sound", "view.xml: Audio Sounds", HasSound},
+    {"sound", "sounds", HasSound},
     {"weapon", "view.xml: Player PlayerWeaponConfig Weapons",
      [](const Content& content, const std::string& name) {
          return HasEntry(content.View.Player.PlayerWeaponConfig.Weapons, name);

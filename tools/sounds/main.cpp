@@ -4,7 +4,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdio>
 
@@ -31,13 +30,11 @@ Measures Measure(const std::vector<std::int16_t>& samples) {
 }
 
 void Print(const AudioClip& clip) {
-    const auto start = std::chrono::steady_clock::now();
     const auto& samples = clip.Samples();
-    const std::chrono::duration<double, std::milli> spent = std::chrono::steady_clock::now() - start;
     const auto [peak, power] = Measure(samples);
-    std::printf("%-18s %6.2f s   peak %6.1f dB   average %6.1f dB   made in %5.1f ms\n", clip.Name().c_str(),
+    std::printf("%-18s %6.2f s   peak %6.1f dB   average %6.1f dB\n", clip.Name().c_str(),
                 static_cast<double>(samples.size()) / 2 / SampleRate, 20 * std::log10(peak),
-                10 * std::log10(power), spent.count());
+                10 * std::log10(power));
 }
 
 void Play(const AudioClipRef& clip) {

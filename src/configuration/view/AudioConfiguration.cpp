@@ -6,6 +6,7 @@
 #include "configuration/view/SpriteSet.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/Numbers.h"
+#include "engine/scene/Resources.h"
 
 namespace configuration {
 namespace {
@@ -26,7 +27,7 @@ const AudioClipBinding* Pick(const Lookup& lookup, std::string_view name, engine
 }  // namespace
 
 DESCRIPTION(AudioClipBinding, Clip, Volume)
-DESCRIPTION(AudioConfiguration, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(MusicCore, "music"),
+DESCRIPTION(AudioConfiguration, Folder, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(MusicCore, "music"),
             NOTE(MusicEvent, "music"), NOTE(MusicBoss, "music"), NOTE(HunterHouseMusic, "music"),
             NOTE(DefaultButton, "sound"), NOTE(DefaultDialogOpen, "sound"), NOTE(DefaultDialogClose, "sound"),
             NOTE(MainMenuToggle, "sound"), NOTE(TalentSelection, "sound"), NOTE(DefaultEnemyDead, "sound"),
@@ -35,7 +36,7 @@ DESCRIPTION(AudioConfiguration, Sounds, Music, NOTE(MusicMenu, "music"), NOTE(Mu
             NOTE(LevelUp, "sound"), NOTE(GatesOpen, "sound"), NOTE(RoadLit, "sound"), NOTE(BossDead, "sound"),
             NOTE(Roulette, "sound"), NOTE(Critical, "sound"), NOTE(BossArrives, "sound"),
             NOTE(WaveArrives, "sound"), NOTE(Aimed, "sound"), NOTE(LowHealth, "sound"), NOTE(Dodge, "sound"),
-            NOTE(Blast, "sound"))
+            NOTE(Rush, "sound"), NOTE(AbilityGained, "sound"), NOTE(Refused, "sound"))
 
 const AudioClipBinding* AudioConfiguration::GetAudioClip(std::string_view name,
                                                          engine::IRandom& random) const {
@@ -53,8 +54,19 @@ const AudioClipBinding* AudioConfiguration::GetMusicClip(std::string_view name, 
 }
 
 void AudioConfiguration::Derive() {
+    if (!Folder.empty()) AddFolder();
     _sounds = MakeLookup(Sounds);
     _music = MakeLookup(Music);
+}
+
+void AudioConfiguration::AddFolder() {
+    constexpr std::string_view Ending = ".xml";
+    for (std::string path : engine::Resources::Current().Folder().List(Folder, Ending)) {
+        path.resize(path.size() - Ending.size());
+        const ClipAsset clip(path);
+        auto& list = path.starts_with(Folder + "/music/") ? Music : Sounds;
+        if (std::ranges::find(list, clip, &AudioClipBinding::Clip) == list.end()) list.push_back({clip});
+    }
 }
 
 AudioConfiguration::Lookup AudioConfiguration::MakeLookup(const std::vector<AudioClipBinding>& bindings) {

@@ -18,6 +18,9 @@ struct AudioClipBinding {
 
 // All sounds and pieces of music, and the names of those that the program itself asks for.
 struct AudioConfiguration {
+    // All that stands in this folder belongs to them by itself, music in its folder "music". What is listed
+    // may have a volume of its own.
+    std::string Folder;
     std::vector<AudioClipBinding> Sounds, Music;
 
     std::string MusicMenu = "menu";
@@ -48,7 +51,9 @@ struct AudioConfiguration {
     std::string Aimed = "aimed";
     std::string LowHealth = "low_health";
     std::string Dodge = "dodge";
-    std::string Blast = "explosion";
+    std::string Rush = "rush";
+    std::string AbilityGained = "ability";
+    std::string Refused = "refused";
 
     // By name, in any letter case. "hit" is one of "hit", "hit-1", "hit-2" … at random. Null when there is
     // none.
@@ -60,6 +65,8 @@ struct AudioConfiguration {
     void Derive();
 
 private:
+    void AddFolder();
+
     using Lookup = engine::OrderedMap<std::string, std::vector<AudioClipBinding>>;
     static Lookup MakeLookup(const std::vector<AudioClipBinding>& bindings);
 

@@ -2,7 +2,7 @@
 
 namespace configuration {
 
-DESCRIPTION(VisualEffectsViewConfiguration::Entry, Name, View, Scale)
+DESCRIPTION(VisualEffectsViewConfiguration::Entry, Name, View, Scale, NOTE(Sound, "sound"))
 DESCRIPTION(VisualEffectsViewConfiguration, Entries, PlayerShotEffectInterval, ProjectileHitEffectInterval,
             EnemyHitEffectInterval)
 

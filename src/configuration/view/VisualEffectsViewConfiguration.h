@@ -12,6 +12,7 @@ struct VisualEffectsViewConfiguration {
         std::string Name;
         TemplateAsset View;
         float Scale = 1;
+        std::string Sound;  // heard whenever it appears; may be empty
     };
 
     std::vector<Entry> Entries;

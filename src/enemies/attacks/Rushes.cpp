@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "configuration/view/AudioConfiguration.h"
 #include "enemies/EnemyCtx.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 namespace {
@@ -22,6 +25,7 @@ Step Charge::Attack(float duration) {
         std::min(Configuration().ChargeDistance / Configuration().ChargeSpeed, (duration - cast) / 2);
     co_await LookAtPlayer(TurnTime);
     co_await Cast(cast, false);
+    Game().Audio().PlaySound(&configuration::AudioConfiguration::Rush);
     {
         const While running(StartChargeAtPlayerAct(RunShare * swing));
         co_await Burst(1, swing);
@@ -50,6 +54,7 @@ Step Whirlwind::Attack(float duration) {
     const float cast = std::min(Parameters().CastTime, duration - TurnTime);
     co_await LookAtPlayer(TurnTime);
     co_await Cast(cast, false);
+    Game().Audio().PlaySound(&configuration::AudioConfiguration::Rush);
     {
         Heading().UpdateDirectionToPlayer();
         const auto direction = Heading().Direction();

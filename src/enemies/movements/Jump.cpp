@@ -49,6 +49,7 @@ Step Jump::Run() {
         Pivot().SetPosition(*point);
     }
     Enemy().EnterFight();
+    Level().SpawnVisualEffect("landing", {.Position = *point});
     Figure().Land(landed.ToReach());
     co_await landed;
 }

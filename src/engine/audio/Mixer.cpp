@@ -10,7 +10,7 @@ constexpr float ShortestFade = 0.01f;  // seconds; a sound that stops at once cl
 constexpr float LeadTime = 0.35f;      // seconds for which others step back
 constexpr float Slowness = 0.008f;     // seconds in which a volume has gone most of its way
 
-std::string_view FamilyOf(std::string_view name) { return name.substr(0, name.find_first_of("-_")); }
+std::string FamilyOf(const std::string& name) { return name.substr(0, name.find_first_of("-_")); }
 std::uint64_t Pairs(float seconds) { return static_cast<std::uint64_t>(seconds * SampleRate); }
 
 }  // namespace
@@ -18,15 +18,9 @@ std::uint64_t Pairs(float seconds) { return static_cast<std::uint64_t>(seconds *
 VoiceId Mixer::Play(const AudioClipRef& clip, float volume, bool loops) {
     const std::lock_guard lock(_mutex);
     if (!loops) {
-        const std::string_view family = FamilyOf(clip->Name());
-        auto latest = _families.find(family);
-        if (latest == _families.end()) {
-            _families.emplace(family, _now);
-        } else if (_now - latest->second < Pairs(FamilyPause)) {
-            return 0;
-        } else {
-            latest->second = _now;
-        }
+        std::uint64_t& next = _families[FamilyOf(clip->Name())];
+        if (_now < next) return 0;
+        next = _now + Pairs(FamilyPause);
     }
     const auto lasts = [](const Voice& voice) { return voice.fade == 0; };
     if (std::ranges::count_if(_voices, lasts) >= MaximumVoices) {

@@ -43,9 +43,9 @@ private:
     void Add(Voice& voice, std::span<float> samples);
 
     mutable std::mutex _mutex;
-    std::vector<Voice> _voices;                                   // the latest last
-    std::map<std::string, std::uint64_t, std::less<>> _families;  // when one of each started last
-    std::uint64_t _now = 0;                                       // pairs of samples mixed so far
+    std::vector<Voice> _voices;                      // the latest last
+    std::uint64_t _now = 0;                          // pairs of samples mixed so far
+    std::map<std::string, std::uint64_t> _families;  // when the next of each may start
     VoiceId _last = 0;
     VoiceId _leader = 0;  // all others step back …
     std::uint64_t _leadsUntil = 0;

@@ -1,12 +1,10 @@
 #include "hero/level_abilities/FightAbilities.h"
 
 #include "configuration/constants/Layers.h"
-#include "configuration/view/AudioConfiguration.h"
 #include "engine/core/Numbers.h"
 #include "hero/AbilityEffects.h"
 #include "run/IJourneyCtx.h"
 #include "run/stats/SimpleDamageSources.h"
-#include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -23,7 +21,6 @@ void ExplosionDamageAbility::OnEnemyKilled(IAbilityTarget& enemy) {
     const auto* parameters = Parameters<ExplosionDamageParameters>();
     if (!parameters) return;
     const glm::vec3 position = enemy.Pivot()->Position();
-    Level().JourneyCtx().GameCtx().Audio().PlaySound(&configuration::AudioConfiguration::Blast);
     Level().SpawnVisualEffect("death_bomb", {.Position = position, .Scale = parameters->ExplosionRadius});
     Level().MakeAreaDamage(position, parameters->ExplosionRadius,
                            ConstantDamageRangeSource(Journey().AbilitiesDamage()), parameters->DamageFactor,

@@ -23,8 +23,9 @@ private:
 
 }  // namespace
 
-PortalSystemContext::PortalSystemContext(const engine::SceneObject& pivot, const PivotRefComp& hero)
-    : _hero(hero) {
+PortalSystemContext::PortalSystemContext(const engine::SceneObject& pivot, const PivotRefComp& hero,
+                                         ILevelEffects& effects)
+    : _hero(hero), _effects(effects) {
     std::vector<PortalView*> portals;
     pivot.GetComponentsInChildren(portals);
     std::map<std::int32_t, std::vector<PortalView*>> byNumber;
@@ -57,6 +58,7 @@ void PortalSystemContext::Update(float deltaTime) {
     }
     if (const auto target = std::exchange(_targetPosition, {}); target && _hero.Val) {
         _hero.Val->SetPosition(*target);
+        _effects.SpawnVisualEffect("teleport", {.Position = *target});
     }
 }
 

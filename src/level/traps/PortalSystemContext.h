@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "level/traps/PortalView.h"
+#include "run/level/ILevelEffects.h"
 #include "run/stats/References.h"
 
 namespace game {
@@ -12,7 +13,7 @@ namespace game {
 class PortalSystemContext {
 public:
     // Finds the pads below the pivot. Those that don't make exactly a pair stay dead.
-    PortalSystemContext(const engine::SceneObject& pivot, const PivotRefComp& hero);
+    PortalSystemContext(const engine::SceneObject& pivot, const PivotRefComp& hero, ILevelEffects& effects);
 
     // After everything else in the frame.
     void Update(float deltaTime);
@@ -28,6 +29,7 @@ private:
     void Request(Group& group, const PortalView& target);
 
     const PivotRefComp& _hero;
+    ILevelEffects& _effects;
     std::vector<std::unique_ptr<Group>> _groups;
     std::optional<glm::vec3> _targetPosition;
 };

@@ -1,11 +1,15 @@
 #include "ui/parts/ShortMessage.h"
 
+#include "configuration/view/AudioConfiguration.h"
 #include "engine/ui/UiTweens.h"
+#include "services/AudioSystem.h"
 
 namespace game {
 
 void ShortMessage::Show(const std::string& text) {
     if (text.empty()) return;
+    if (auto* audio = AudioSystemProvider::System())
+        audio->PlaySound(&configuration::AudioConfiguration::Refused);
     Text->SetText(text);
     Owner().SetSiblingIndex(static_cast<int>(Owner().Parent()->Children().size()));
     _showing.Kill();

@@ -1,10 +1,12 @@
 #include "ui/parts/UICoinsAnimator.h"
 
+#include "configuration/view/AudioConfiguration.h"
 #include "engine/core/IRandom.h"
 #include "engine/scene/Template.h"
 #include "engine/services/Platform.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/UiTweens.h"
+#include "services/AudioSystem.h"
 
 namespace game {
 namespace {
@@ -59,6 +61,8 @@ engine::Tween UICoinsAnimator::DropOne(engine::SceneObject& sample, const glm::v
         .Join(engine::RotateBy(*piece, {0, 0, 180}, FlyDuration))
         .AppendCallback([piece, self = engine::Handle<UICoinsAnimator>(this)] {
             if (piece) piece->Destroy();
+            if (auto* audio = AudioSystemProvider::System())
+                audio->PlaySound(&configuration::AudioConfiguration::CoinReceived);
             if (self) self->Arrived.Raise();
         });
     return way;

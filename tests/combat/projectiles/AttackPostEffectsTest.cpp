@@ -57,7 +57,7 @@ protected:
     framework::CapturedLog log;
     Silence silence;
     configuration::AudioConfiguration sounds;
-    AudioSystem audio{silence, sounds};
+    AudioSystem audio{silence, sounds, engine::Random(1)};
     configuration::LogicalConfiguration rules;
     std::vector<std::string> spawned;
     std::vector<glm::vec3> scattered;

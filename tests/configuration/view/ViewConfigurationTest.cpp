@@ -24,8 +24,9 @@ protected:
             return true;
         }();
         (void)open;
-        for (const char* file : {"sounds/hit.xml", "sounds/hit-1.xml", "sounds/Hit-02.xml",
-                                 "sounds/fire-x.xml", "heroes/Tilly.xml", "heroes/bramble.xml"}) {
+        for (const char* file :
+             {"sounds/hit.xml", "sounds/hit-1.xml", "sounds/Hit-02.xml", "sounds/fire-x.xml",
+              "sounds/music/song-1.xml", "heroes/Tilly.xml", "heroes/bramble.xml"}) {
             _game.WriteContent(file, "<sound/>");
         }
     }
@@ -58,10 +59,7 @@ TEST_F(ViewConfigurationTest, GivesEachThingItsPicture) {
 }
 
 TEST_F(ViewConfigurationTest, PlaysOneOfSeveralSounds) {
-    const auto audio =
-        Read(
-            R"(<view><Audio Sounds="sounds/hit-1, sounds/hit 0.5, sounds/Hit-02, sounds/hit, sounds/fire-x"/></view>)")
-            .Audio;
+    const auto audio = Read(R"(<view><Audio Folder="sounds" Sounds="sounds/hit 0.5"/></view>)").Audio;
     const auto heard = [&](std::string_view name) {
         engine::Random random(1);
         std::set<std::string> names;
@@ -74,7 +72,9 @@ TEST_F(ViewConfigurationTest, PlaysOneOfSeveralSounds) {
     EXPECT_THAT(heard("HIT "), ElementsAre("Hit-02", "hit", "hit-1"));
     EXPECT_THAT(heard("hit-02"), ElementsAre("Hit-02"));
     EXPECT_THAT(heard("fire"), ElementsAre());
-    EXPECT_EQ(audio.Sounds[1].Volume, 0.5f);
+    EXPECT_THAT(heard("song"), ElementsAre());
+    EXPECT_EQ(audio.Sounds[0].Volume, 0.5f);
+    EXPECT_EQ(audio.GetMusicClip("song", 3)->Clip.Name(), "song-1");
 }
 
 TEST_F(ViewConfigurationTest, FindsProjectilesAndHeroesOrTheDefault) {
