@@ -8,6 +8,7 @@
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/layout/LevelObjectsConfig.h"
+#include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 
 namespace game {
