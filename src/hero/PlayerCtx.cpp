@@ -26,6 +26,7 @@ constexpr std::int32_t TutorialLeastHealth = 175;  // where the first level help
 constexpr float TutorialHelp = 400;
 constexpr float OverlayIntensity = 0.02f;
 constexpr float LowHealth = 0.3f;       // of all: he hears when it falls below
+constexpr float AfterTheBlow = 0.25f;   // seconds: that one is heard first
 constexpr float FlashDuration = 0.15f;  // seconds
 const glm::vec4 HurtColour(1, 0.25f, 0.2f, 0.75f);
 constexpr float ShotRange = 30;      // metres: to the far end of any room
@@ -194,7 +195,7 @@ void PlayerCtx::OnHitHandled(const HitResult& result) {
     const bool isLow =
         !health.Dead() && static_cast<float>(health.Hp()) < LowHealth * static_cast<float>(health.MaxHp());
     if (!std::exchange(_isLow, isLow) && isLow)
-        audio.PlaySound(&configuration::AudioConfiguration::LowHealth);
+        audio.PlaySound(&configuration::AudioConfiguration::LowHealth, AfterTheBlow);
     _level.StartScrollingHitInfoAct(result, _level.PlayerRectTransformRefComp());
 }
 
