@@ -8,9 +8,11 @@ namespace {
 
 constexpr float ShortestFade = 0.01f;  // seconds; a sound that stops at once clicks
 constexpr float LeadTime = 0.35f;      // seconds for which others step back
-constexpr float Slowness = 0.008f;     // seconds in which a volume has gone most of its way
+constexpr float Silence = 0.001f;      // a volume that nobody hears
 
 std::string FamilyOf(const std::string& name) { return name.substr(0, name.find_first_of("-_")); }
+// By which share of the way a volume moves in each sample, if it takes so many seconds for most of it.
+float Pace(float seconds) { return 1 - std::exp(-1 / (seconds * SampleRate)); }
 std::uint64_t Pairs(float seconds) { return static_cast<std::uint64_t>(seconds * SampleRate); }
 
 }  // namespace
@@ -77,7 +79,8 @@ const Mixer::Voice* Mixer::Find(VoiceId id) const {
 void Mixer::Mix(std::span<float> samples) {
     const std::lock_guard lock(_mutex);
     std::ranges::fill(samples, 0.0f);
-    if (!_paused) {
+    // What is paused fades first, and then stands still.
+    if (!_paused || std::ranges::any_of(_voices, [](const Voice& voice) { return voice.heard > Silence; })) {
         for (Voice& voice : _voices) Add(voice, samples);
         std::erase_if(_voices, &Voice::ended);
         _now += samples.size() / 2;
@@ -89,13 +92,14 @@ void Mixer::Add(Voice& voice, std::span<float> samples) {
     _piece.resize(samples.size());
     const std::size_t count = voice.clip.Read(_piece);
     const bool stepsBack = _now < _leadsUntil && voice.id != _leader;
-    const float target = voice.volume * (stepsBack ? _stepBack : 1);
-    static const float Follow = 1 - std::exp(-1 / (Slowness * SampleRate));
+    const float target = _paused ? 0 : voice.volume * (stepsBack ? _stepBack : 1);
+    static const float Sinking = Pace(0.008f), Rising = Pace(0.06f);
+    const float pace = target < voice.heard ? Sinking : Rising;
     for (std::size_t i = 0; i + 1 < count; i += 2) {
         if (voice.fade > 0) {
             voice.heard = std::max(voice.heard - voice.fade, 0.0f);
         } else {
-            voice.heard += (target - voice.heard) * Follow;
+            voice.heard += (target - voice.heard) * pace;
         }
         samples[i] += static_cast<float>(_piece[i]) * voice.heard / 32768;
         samples[i + 1] += static_cast<float>(_piece[i + 1]) * voice.heard / 32768;

@@ -75,6 +75,18 @@ TEST(MixerTest, WhatIsStoppedFadesAwayAndIsGone) {
     EXPECT_EQ(mixer.Voices(), 0u);
 }
 
+TEST(MixerTest, APauseDoesNotClickAndLosesNothing) {
+    Mixer mixer;
+    mixer.Play(Tone("sound", 1), 1, false);
+    Listen(mixer, 0.3f);
+    mixer.SetPaused(true);
+    const auto pause = Listen(mixer, 2);
+    EXPECT_LT(Steepest(pause), 0.12f);
+    EXPECT_EQ(Peak(std::span(pause).last(Second)), 0);
+    mixer.SetPaused(false);
+    EXPECT_GT(Peak(Listen(mixer, 0.3f)), 0.3f);
+}
+
 TEST(MixerTest, OthersStepBackForWhatMatters) {
     Mixer mixer;
     mixer.Play(Tone("music", 3), 0.5f, true);
