@@ -210,7 +210,7 @@ TEST_F(EnemyTest, VanishesOnceWhenHalfOfHisHealthIsGone) {
     Watch(2);
     EXPECT_TRUE(enemy->Pivot()->ActiveSelf());
     EXPECT_TRUE(StandsFree());
-    EXPECT_GT(glm::distance(before, enemy->Pivot()->Position()), 1);
+    EXPECT_GT(glm::distance(before, enemy->Pivot()->Position()), 2);
     for (int i = 0; i < 10; ++i) {
         EXPECT_TRUE(hit(1));
         Watch(0.2f);

@@ -111,9 +111,8 @@ void Witness::OnRunEnds(bool won) {
                                      [&](const auto& level) { return level.Experience <= experience; });
     };
     const int experience = profile.Experience().Experience().Get();
-    const auto level = levelAt(experience + raid.Experience);
-    if (level > levelAt(experience)) {
-        const auto& rewards = rules.Constants.PlayerLevels[static_cast<std::size_t>(level - 1)].Rewards;
+    for (auto level = levelAt(experience); level < levelAt(experience + raid.Experience); ++level) {
+        const auto& rewards = rules.Constants.PlayerLevels[static_cast<std::size_t>(level)].Rewards;
         std::vector<std::string> texts;
         for (const auto& text : configuration::AllPieces(rewards, ',')) texts.emplace_back(text);
         AddTo(earned, Counted(_game->MetaContext().Common().GetAwards(texts)));

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr float FromHero = 4, Farthest = 100;  // metres
+constexpr float FromHero = 4, FromHere = 3, Farthest = 100;  // metres
 // Seconds.
 constexpr float Away = 1.5f, LeavingShows = 0.6f, ArrivalShows = 0.6f;
 
@@ -41,6 +41,9 @@ std::optional<glm::vec3> Escape::PickPlace() const {
     constexpr float Body = 0.45f;  // metres; nobody's is wider
     auto places = Level().PickValidPointsWithinLevel(PlayerPosition(), FromHero, Farthest);
     engine::Platform::Current().Random->Shuffle(places);
+    std::ranges::stable_partition(places, [here = Enemy().Pivot()->Position()](const glm::vec3& place) {
+        return glm::distance(here, place) > FromHere;
+    });
     for (const float radius : {Enemy().EnemyView()->HitRadius(), Body}) {
         const auto free = std::ranges::find_if(places, [&](const glm::vec3& place) {
             engine::Collider* found[1];
