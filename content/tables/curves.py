@@ -5,8 +5,8 @@ Strength is measured against a new player: 1 is the hero of the first minute, 2 
 
 # What each chapter asks for. Somebody who never pays loses his first run through a new one more often than not, and wins
 # it within six ("tools/run year fight" shows it). The bot wins every other time with 0.76 of what is asked for.
-STRENGTH = [1, 1.6, 3, 4.3, 5.3, 6.5]
-STRENGTH_ON_HARD = [7.2, 7.4, 7.8, 8.3, 8.8, 9.4]
+STRENGTH = [1, 1.6, 3, 4.3, 5.5, 6.9]
+STRENGTH_ON_HARD = [7.2, 7.0, 7.5, 7.9, 8.8, 9.4]
 
 # Health grows more slowly than damage: late fights are faster, not only bigger.
 HEALTH_EXPONENT = 0.85
@@ -36,7 +36,7 @@ def enemy_health(stage):
 
 # Whoever comes back on Hard, above all to the first chapters, has talents, pets and armour that his health doesn't
 # tell of. Added to what the enemies of each chapter do (measure with "runs 20 CHAPTER hard" in ./drive).
-HARD_DAMAGE = [1.15, 0.35, 0.25, 0.15, 0, 0.45]
+HARD_DAMAGE = [1.15, 0.2, 0.15, 0.05, 0, 0.45]
 
 
 def enemy_damage(stage, chapter=0, hard=False):
