@@ -102,13 +102,15 @@ void TabScrollView::OnEndDrag(const engine::TouchEvent&) {
 }
 
 void TabScrollView::MoveTo(float position) {
+    constexpr float StillWhole = 100, Gone = 1000;  // canvas units that a page is away from its place
     _position = position;
     for (int i = 0; i < Count(); ++i) {
         const float distance = std::abs(static_cast<float>(i) - position);
         const bool isSeen = distance < 0.999f;
         if (_pages[i]->ActiveSelf() != isSeen) _pages[i]->SetActive(isSeen);
         if (!isSeen) continue;
-        const float leaving = std::clamp((distance * Transform().Size().x - 100) / 900, 0.0f, 1.0f);
+        const float leaving =
+            std::clamp((distance * Transform().Size().x - StillWhole) / (Gone - StillWhole), 0.0f, 1.0f);
         auto& page = *_pages[i]->GetComponent<engine::CanvasGroup>();
         page.SetAlpha(1 - leaving);
         page.SetInteractable(i == _toIndex.Get());  // what passes by opens nothing
