@@ -183,9 +183,8 @@ Result<Awards> MetaCoreController::TakeLateFactor() {
 
 namespace {
 
-// Those of one kind, and so many times as many of them.
 template <class TAward>
-void AddTimes(float factor, const Awards& awards, Awards& made) {
+void AddKind(float factor, const Awards& awards, Awards& made) {
     for (const Award& award : awards) {
         const auto* given = std::get_if<TAward>(&award);
         if (!given) continue;
@@ -197,26 +196,22 @@ void AddTimes(float factor, const Awards& awards, Awards& made) {
     }
 }
 
+// Those of these kinds, one kind after the other, and so many times as many of them.
+template <class... TAwards>
+void AddTimes(float factor, const Awards& awards, Awards& made) {
+    (AddKind<TAwards>(factor, awards, made), ...);
+}
+
 }  // namespace
 
 // Keys, items, hides, tickets and tokens stay as many as they are.
 Awards MetaCoreController::Multiply(const Awards& awards, float factor) {
     const Awards sums = AddUp(awards);
     Awards made;
-    AddTimes<SoftCurrencyAward>(factor, sums, made);
-    AddTimes<HardCurrencyAward>(factor, sums, made);
-    AddTimes<EnergyAward>(factor, sums, made);
-    AddTimes<SilverKeyAward>(1, sums, made);
-    AddTimes<GoldenKeyAward>(1, sums, made);
-    AddTimes<ObsidianKeyAward>(1, sums, made);
-    AddTimes<MaterialsKeyAward>(1, sums, made);
-    AddTimes<TabletAward>(factor, sums, made);
-    AddTimes<MaterialAward>(factor, sums, made);
-    AddTimes<PotionAward>(factor, sums, made);
-    AddTimes<ItemAward>(1, awards, made);
-    AddTimes<HideAward>(1, awards, made);
-    AddTimes<TicketAward>(1, awards, made);
-    AddTimes<TokenAward>(1, awards, made);
+    AddTimes<SoftCurrencyAward, HardCurrencyAward, EnergyAward>(factor, sums, made);
+    AddTimes<SilverKeyAward, GoldenKeyAward, ObsidianKeyAward, MaterialsKeyAward>(1, sums, made);
+    AddTimes<TabletAward, MaterialAward, PotionAward>(factor, sums, made);
+    AddTimes<ItemAward, HideAward, TicketAward, TokenAward>(1, awards, made);
     return made;
 }
 
