@@ -12,7 +12,7 @@
 #include "run/RunWindows.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 
 namespace game {
 namespace {

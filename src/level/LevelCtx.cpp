@@ -30,7 +30,7 @@
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "services/IRootCtx.h"
-#include "ui/window/ShopWindows.h"
+#include "ui/screen/ShopWindows.h"
 
 namespace game {
 

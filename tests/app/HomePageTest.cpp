@@ -18,8 +18,8 @@
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/ClosesWindow.h"
-#include "ui/window/MenuWindows.h"
 #include "ui/window/Windows.h"
 
 namespace game {

@@ -26,8 +26,8 @@
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/menu/MainScreenView.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/ClosesWindow.h"
-#include "ui/window/MenuWindows.h"
 #include "ui/window/NamedWindow.h"
 
 namespace game {

@@ -13,8 +13,8 @@
 #include "profile/leagues/LeaderboardsState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
-#include "ui/window/LeaguesWindows.h"
-#include "ui/window/QuestsWindows.h"
+#include "ui/screen/LeaguesWindows.h"
+#include "ui/screen/QuestsWindows.h"
 
 namespace {
 

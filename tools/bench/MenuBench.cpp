@@ -6,7 +6,7 @@
 #include "framework/lifetime/CompositeDisposable.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
-#include "ui/window/MenuWindows.h"
+#include "ui/screen/MenuWindows.h"
 
 namespace {
 

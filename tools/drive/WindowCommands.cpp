@@ -13,7 +13,7 @@
 #include "services/IGameCtx.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/NamedWindow.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #pragma once
-#include "hero/HeroAbility.h"
+#include "hero/AHeroAbility.h"
 #include "run/IPlayerCtx.h"
 
 namespace game {
 
 // An ability that acts on what happens in a level: it overrides what it answers to. LevelAbilitiesSrv tells
 // all of them, also those that the hero doesn't hold: they find no parameters then.
-class LevelAbility : public HeroAbility {
+class LevelAbility : public AHeroAbility {
 public:
     // Half a second after the hero has come.
     virtual void OnLevelStarted() {}
@@ -19,7 +19,7 @@ public:
 
 protected:
     LevelAbility(IPlayerCtx& player, PlayerAbilityId id)
-        : HeroAbility(player.LevelCtx(), id), _player(player) {}
+        : AHeroAbility(player.LevelCtx(), id), _player(player) {}
 
     IPlayerCtx& _player;
 };

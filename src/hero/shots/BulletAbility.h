@@ -1,12 +1,12 @@
 #pragma once
-#include "hero/HeroAbility.h"
+#include "hero/AHeroAbility.h"
 #include "hero/shots/BulletAct.h"
 
 namespace game {
 
 // What an ability does to the hero's shots: it overrides what it has a say in. BulletAbilitiesSrv asks all of
 // them each time, also those that the hero doesn't hold.
-class BulletAbility : public HeroAbility {
+class BulletAbility : public AHeroAbility {
 public:
     // Adds shots to one that is about to leave; `first` is the plain one.
     virtual void OnSpawnBullet(const BulletSpawnInfo& /*first*/, std::vector<BulletSpawnInfo>& /*shots*/) {}
@@ -22,7 +22,7 @@ public:
     virtual void ApplyHitEffect(HitHandler&) {}
 
 protected:
-    using HeroAbility::HeroAbility;
+    using AHeroAbility::AHeroAbility;
 };
 
 }  // namespace game

@@ -9,8 +9,8 @@
 #include "profile/shop/ShopState.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/parts/PotionSelection.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/RunWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #include "meta/events/EventsController.h"
 #include "profile/events/EventsState.h"
-#include "ui/window/EventsWindows.h"
+#include "ui/screen/EventsWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "configuration/rules/RowKey.h"
-#include "ui/window/EventsWindows.h"
+#include "ui/screen/EventsWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -14,11 +14,11 @@
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/parts/AwardInformation.h"
 #include "ui/parts/LoadJourney.h"
+#include "ui/screen/EventsWindows.h"
+#include "ui/screen/Pages.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/APage.h"
-#include "ui/window/EventsWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/Pages.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -7,8 +7,8 @@
 #include "profile/expeditions/ExpeditionsState.h"
 #include "profile/heroes/HeroesState.h"
 #include "ui/expeditions/ExpeditionGoods.h"
-#include "ui/window/ExpeditionsWindows.h"
-#include "ui/window/HeroesWindows.h"
+#include "ui/screen/ExpeditionsWindows.h"
+#include "ui/screen/HeroesWindows.h"
 
 namespace game {
 namespace {

@@ -11,9 +11,9 @@
 #include "profile/heroes/HeroesState.h"
 #include "services/AudioSystem.h"
 #include "ui/expeditions/ExpeditionGoods.h"
-#include "ui/window/ExpeditionsWindows.h"
-#include "ui/window/HeroesWindows.h"
-#include "ui/window/MenuWindows.h"
+#include "ui/screen/ExpeditionsWindows.h"
+#include "ui/screen/HeroesWindows.h"
+#include "ui/screen/MenuWindows.h"
 
 namespace game {
 namespace {

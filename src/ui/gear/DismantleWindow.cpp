@@ -1,9 +1,9 @@
 #include "meta/items/MetaEquipmentController.h"
 #include "profile/items/InventoryState.h"
 #include "ui/gear/ItemCell.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

@@ -23,10 +23,10 @@
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/ObservableIntegerScroll.h"
 #include "ui/parts/Show.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/HeroesWindows.h"
+#include "ui/screen/Pages.h"
 #include "ui/window/APage.h"
-#include "ui/window/GearWindows.h"
-#include "ui/window/HeroesWindows.h"
-#include "ui/window/Pages.h"
 
 namespace game {
 namespace {

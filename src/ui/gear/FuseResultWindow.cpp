@@ -6,9 +6,9 @@
 #include "services/AudioSystem.h"
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/UIFXSpawner.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

@@ -16,7 +16,7 @@
 #include "ui/gear/ItemCell.h"
 #include "ui/parts/AwardInformation.h"
 #include "ui/parts/Purchase.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/GearWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "profile/items/InventoryState.h"
 #include "ui/parts/AwardInformation.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/GearWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

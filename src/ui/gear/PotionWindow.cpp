@@ -3,9 +3,9 @@
 #include "configuration/constants/Localization.h"
 #include "profile/items/InventoryState.h"
 #include "profile/items/Pocket.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -9,8 +9,8 @@
 #include "services/AudioSystem.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/ObservableIntegerScroll.h"
-#include "ui/window/GearWindows.h"
-#include "ui/window/HeroesWindows.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/HeroesWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/heroes/HeroRow.h"
 #include "ui/parts/CharacterRenderer.h"
-#include "ui/window/HeroesWindows.h"
+#include "ui/screen/HeroesWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

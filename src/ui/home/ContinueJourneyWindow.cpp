@@ -4,9 +4,9 @@
 #include "run/RunAwards.h"
 #include "services/GameProgressSaveService.h"
 #include "ui/parts/LoadJourney.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

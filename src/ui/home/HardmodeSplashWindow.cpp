@@ -7,7 +7,7 @@
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/chapters/StageRewardState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

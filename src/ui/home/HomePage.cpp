@@ -18,10 +18,10 @@
 #include "ui/home/SideButtons.h"
 #include "ui/parts/ChapterTexts.h"
 #include "ui/parts/OpenOnClick.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/Pages.h"
 #include "ui/window/APage.h"
-#include "ui/window/HomeWindows.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/Pages.h"
 #include "ui/window/Windows.h"
 
 namespace game {

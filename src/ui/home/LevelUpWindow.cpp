@@ -3,7 +3,7 @@
 #include "meta/journey/MetaCoreController.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/UIFXSpawner.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

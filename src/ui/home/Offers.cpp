@@ -16,7 +16,7 @@
 #include "profile/promotions/PromotionsState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
-#include "ui/window/OffersWindows.h"
+#include "ui/screen/OffersWindows.h"
 
 namespace game {
 

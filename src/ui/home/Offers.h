@@ -2,7 +2,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "profile/promotions/PromotionEntryState.h"
 #include "ui/home/HomeView.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

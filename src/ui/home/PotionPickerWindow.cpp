@@ -1,8 +1,8 @@
 #include "meta/player/PlayerComputeState.h"
 #include "ui/parts/PotionSelection.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "framework/services/ILocalizationService.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

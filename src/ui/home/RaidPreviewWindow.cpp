@@ -1,7 +1,7 @@
 #include "meta/journey/MetaCoreController.h"
 #include "meta/journey/RaidRewardsPreview.h"
 #include "ui/home/RunTexts.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -14,9 +14,9 @@
 #include "ui/parts/ChapterTexts.h"
 #include "ui/parts/LoadJourney.h"
 #include "ui/parts/PotionSelection.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

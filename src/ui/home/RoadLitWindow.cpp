@@ -7,7 +7,7 @@
 #include "services/IGameCtx.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/PopIn.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

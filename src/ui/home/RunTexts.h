@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 #include "ui/window/ShortNames.h"
 
 namespace game {

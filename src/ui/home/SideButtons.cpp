@@ -28,12 +28,12 @@
 #include "profile/wishes/WishRewardState.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
-#include "ui/window/ExpeditionsWindows.h"
-#include "ui/window/LeaguesWindows.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/OffersWindows.h"
-#include "ui/window/QuestsWindows.h"
-#include "ui/window/TavernWindows.h"
+#include "ui/screen/ExpeditionsWindows.h"
+#include "ui/screen/LeaguesWindows.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
+#include "ui/screen/QuestsWindows.h"
+#include "ui/screen/TavernWindows.h"
 
 namespace game {
 

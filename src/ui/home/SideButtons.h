@@ -2,7 +2,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "services/IWindow.h"
 #include "ui/home/HomeView.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

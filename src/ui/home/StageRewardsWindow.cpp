@@ -11,9 +11,9 @@
 #include "profile/chapters/ChapterState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "ui/parts/ChapterTexts.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

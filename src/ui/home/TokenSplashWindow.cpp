@@ -1,4 +1,4 @@
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "profile/JourneyProgressState.h"
 #include "ui/home/RunTexts.h"
 #include "ui/parts/ChapterTexts.h"
-#include "ui/window/HomeWindows.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

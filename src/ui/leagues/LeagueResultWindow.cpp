@@ -2,7 +2,7 @@
 #include "profile/leagues/LeagueState.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/PopIn.h"
-#include "ui/window/LeaguesWindows.h"
+#include "ui/screen/LeaguesWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "profile/leagues/LeaderboardsState.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/parts/LongList.h"
-#include "ui/window/LeaguesWindows.h"
+#include "ui/screen/LeaguesWindows.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {

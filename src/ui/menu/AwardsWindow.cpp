@@ -1,8 +1,8 @@
 #include "framework/lifetime/DeferredDisposable.h"
 #include "ui/parts/PopIn.h"
 #include "ui/parts/UIFXSpawner.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "run/JourneyStart.h"
 #include "services/IRootCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
-#include "ui/window/IMainMenuCtx.h"
+#include "ui/screen/IMainMenuCtx.h"
 
 namespace game {
 

@@ -12,8 +12,8 @@
 #include "profile/currency/CurrencyState.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenNodeScope.h"
-#include "ui/window/QuestsWindows.h"
-#include "ui/window/ShopWindows.h"
+#include "ui/screen/QuestsWindows.h"
+#include "ui/screen/ShopWindows.h"
 
 namespace game {
 

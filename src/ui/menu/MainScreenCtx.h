@@ -3,7 +3,7 @@
 
 #include "framework/nodes/ASimpleNodeCtx.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

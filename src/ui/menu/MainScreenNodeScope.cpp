@@ -19,8 +19,8 @@
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenTabs.h"
 #include "ui/menu/MainScreenTopPanelPresenter.h"
-#include "ui/window/HomeWindows.h"
-#include "ui/window/MenuWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/NamedWindow.h"
 
 namespace game {

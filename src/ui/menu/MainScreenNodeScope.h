@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/rules/PushNotifications.h"
 #include "framework/nodes/ANodeScope.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

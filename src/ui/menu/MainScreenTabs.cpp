@@ -18,7 +18,7 @@
 #include "services/AudioSystem.h"
 #include "services/IRootCtx.h"
 #include "ui/parts/Show.h"
-#include "ui/window/Pages.h"
+#include "ui/screen/Pages.h"
 #include "ui/window/Windows.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include "framework/lifetime/ADisposable.h"
 #include "ui/menu/MainScreenView.h"
 #include "ui/menu/StartupPopups.h"
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IPage.h"
+#include "ui/screen/IMainScreenCtx.h"
+#include "ui/screen/IPage.h"
 
 namespace game {
 

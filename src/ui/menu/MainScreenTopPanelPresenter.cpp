@@ -10,8 +10,8 @@
 #include "profile/items/InventoryState.h"
 #include "ui/parts/OpenOnClick.h"
 #include "ui/parts/Show.h"
-#include "ui/window/EventsWindows.h"
-#include "ui/window/ShopWindows.h"
+#include "ui/screen/EventsWindows.h"
+#include "ui/screen/ShopWindows.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/APresenter.h"
 #include "ui/menu/MainScreenView.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

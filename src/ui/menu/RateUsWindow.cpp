@@ -1,7 +1,7 @@
 #include "engine/tween/SceneTweens.h"
 #include "framework/lifetime/DeferredDisposable.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

@@ -7,8 +7,8 @@
 #include "framework/services/ILocalizationService.h"
 #include "services/IAudioController.h"
 #include "services/IRootCtx.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
 
 namespace game {
 namespace {

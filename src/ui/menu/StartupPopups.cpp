@@ -22,12 +22,12 @@
 #include "profile/tavern/InnkeeperState.h"
 #include "profile/tavern/WitchState.h"
 #include "profile/wishes/WishRewardState.h"
-#include "ui/window/EventsWindows.h"
-#include "ui/window/HomeWindows.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/OffersWindows.h"
-#include "ui/window/TalentsWindows.h"
-#include "ui/window/TavernWindows.h"
+#include "ui/screen/EventsWindows.h"
+#include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
+#include "ui/screen/TalentsWindows.h"
+#include "ui/screen/TavernWindows.h"
 
 namespace game {
 

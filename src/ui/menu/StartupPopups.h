@@ -6,8 +6,8 @@
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/progress/TutorialState.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/TavernWindows.h"
+#include "ui/screen/IMainScreenCtx.h"
+#include "ui/screen/TavernWindows.h"
 
 namespace game {
 

@@ -12,9 +12,9 @@
 #include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/AwardInformation.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/OffersWindows.h"
 
 namespace game {
 namespace {

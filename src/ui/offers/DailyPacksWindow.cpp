@@ -4,7 +4,7 @@
 #include "meta/shop/DailyPacksController.h"
 #include "profile/packs/DailyPacksState.h"
 #include "ui/offers/PackView.h"
-#include "ui/window/OffersWindows.h"
+#include "ui/screen/OffersWindows.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

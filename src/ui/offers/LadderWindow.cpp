@@ -6,7 +6,7 @@
 #include "profile/packs/LadderPacksState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/offers/PackView.h"
-#include "ui/window/OffersWindows.h"
+#include "ui/screen/OffersWindows.h"
 
 namespace game {
 namespace {

@@ -4,9 +4,9 @@
 #include "profile/TimeInfo.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
+#include "ui/screen/OffersWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/OffersWindows.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -11,9 +11,9 @@
 #include "profile/promotions/PromotionsState.h"
 #include "services/IShopService.h"
 #include "ui/parts/PopIn.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/OffersWindows.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #include "meta/common/MetaCommonController.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/idle/IdleState.h"
+#include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/OffersWindows.h"
 
 namespace game {
 namespace {

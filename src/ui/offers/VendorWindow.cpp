@@ -4,8 +4,8 @@
 #include "services/IShopService.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/Lot.h"
+#include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/OffersWindows.h"
 
 namespace game {
 namespace {

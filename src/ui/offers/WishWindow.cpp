@@ -3,9 +3,9 @@
 #include "meta/common/MetaCommonController.h"
 #include "meta/shop/WishRewardsController.h"
 #include "profile/wishes/WishRewardState.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/OffersWindows.h"
 
 namespace game {
 namespace {

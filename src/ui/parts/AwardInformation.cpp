@@ -9,8 +9,8 @@
 #include "profile/IMetaState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/items/Item.h"
-#include "ui/window/EventsWindows.h"
-#include "ui/window/GearWindows.h"
+#include "ui/screen/EventsWindows.h"
+#include "ui/screen/GearWindows.h"
 
 namespace game {
 namespace {

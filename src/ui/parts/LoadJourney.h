@@ -2,7 +2,7 @@
 #include "meta/Result.h"
 #include "run/JourneyStart.h"
 #include "services/IRootCtx.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

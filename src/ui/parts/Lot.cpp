@@ -1,6 +1,6 @@
 #include "ui/parts/Lot.h"
 
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

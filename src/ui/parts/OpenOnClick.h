@@ -2,7 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "services/IWindow.h"
-#include "ui/window/MenuWindows.h"
+#include "ui/screen/MenuWindows.h"
 
 namespace game {
 

@@ -14,7 +14,7 @@
 #include "services/ProductCostInfo.h"
 #include "ui/parts/Purchase.h"
 #include "ui/parts/Show.h"
-#include "ui/window/MenuWindows.h"
+#include "ui/screen/MenuWindows.h"
 
 namespace game {
 namespace {

@@ -6,9 +6,9 @@
 #include "profile/achievements/AchievementState.h"
 #include "profile/achievements/AchievementsState.h"
 #include "services/IRootCtx.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/QuestsWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/QuestsWindows.h"
 
 namespace game {
 namespace {

@@ -10,10 +10,10 @@
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/vendor/WanderingVendorStateNew.h"
-#include "ui/window/GearWindows.h"
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/OffersWindows.h"
-#include "ui/window/TavernWindows.h"
+#include "ui/screen/GearWindows.h"
+#include "ui/screen/IMainScreenCtx.h"
+#include "ui/screen/OffersWindows.h"
+#include "ui/screen/TavernWindows.h"
 
 namespace game {
 

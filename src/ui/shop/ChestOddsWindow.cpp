@@ -3,8 +3,8 @@
 #include "configuration/constants/Localization.h"
 #include "engine/core/Numbers.h"
 #include "meta/shop/MetaShopController.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

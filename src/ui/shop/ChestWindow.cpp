@@ -13,10 +13,10 @@
 #include "ui/parts/AwardLook.h"
 #include "ui/parts/ChestItemEntryView.h"
 #include "ui/parts/UIFXSpawner.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/shop/Chests.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

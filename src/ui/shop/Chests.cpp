@@ -7,7 +7,7 @@
 #include "meta/shop/MetaShopController.h"
 #include "profile/IMetaState.h"
 #include "profile/chests/ChestsState.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "configuration/constants/Localization.h"
 #include "meta/common/MetaCommonController.h"
 #include "profile/progress/AdsState.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

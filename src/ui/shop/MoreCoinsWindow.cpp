@@ -1,7 +1,7 @@
 #include "meta/shop/MetaShopController.h"
 #include "profile/currency/CurrencyState.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

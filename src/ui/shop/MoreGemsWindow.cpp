@@ -3,9 +3,9 @@
 #include "services/IGameCtx.h"
 #include "ui/parts/Purchase.h"
 #include "ui/parts/ShortMessage.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/shop/CurrencyLots.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

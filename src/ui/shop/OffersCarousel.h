@@ -5,7 +5,7 @@
 #include "framework/ui/ReactiveCollectionLayoutUIView.h"
 #include "profile/shop/ShopState.h"
 #include "ui/parts/TabScrollView.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 #include "ui/window/ShortNames.h"
 
 namespace game {

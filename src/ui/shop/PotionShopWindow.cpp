@@ -1,6 +1,6 @@
+#include "ui/screen/ShopWindows.h"
 #include "ui/shop/PotionLots.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/ShopWindows.h"
 
 namespace game {
 namespace {

@@ -8,8 +8,8 @@
 #include "framework/scene/TweenExtensions.h"
 #include "profile/talents/TalentsState.h"
 #include "ui/parts/ValueChange.h"
+#include "ui/screen/TalentsWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/TalentsWindows.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #include "configuration/constants/Localization.h"
+#include "ui/screen/TalentsWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/TalentsWindows.h"
 
 namespace game {
 namespace {

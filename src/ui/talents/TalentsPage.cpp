@@ -14,10 +14,10 @@
 #include "profile/currency/ExperienceState.h"
 #include "profile/talents/TalentsState.h"
 #include "services/AudioSystem.h"
+#include "ui/screen/Pages.h"
+#include "ui/screen/TalentsWindows.h"
 #include "ui/window/APage.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/Pages.h"
-#include "ui/window/TalentsWindows.h"
 
 namespace game {
 namespace {

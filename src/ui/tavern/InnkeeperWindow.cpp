@@ -4,9 +4,9 @@
 #include "meta/ReactiveTransforms.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/InnkeeperState.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Order.h"
 #include "ui/tavern/TrophyCost.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #include <array>
 
 #include "engine/tween/SceneTweens.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/window/MainWindow.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

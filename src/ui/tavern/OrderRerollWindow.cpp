@@ -2,8 +2,8 @@
 
 #include "meta/tavern/InnkeeperController.h"
 #include "profile/tavern/InnkeeperState.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Order.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

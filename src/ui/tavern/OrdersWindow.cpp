@@ -5,9 +5,9 @@
 #include "meta/tavern/InnkeeperController.h"
 #include "profile/tavern/InnkeeperState.h"
 #include "services/AudioSystem.h"
+#include "ui/screen/MenuWindows.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Order.h"
-#include "ui/window/MenuWindows.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

@@ -4,9 +4,9 @@
 #include "meta/tavern/WitchController.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Brew.h"
 #include "ui/tavern/TrophyCost.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

@@ -3,8 +3,8 @@
 #include "profile/tavern/WitchState.h"
 #include "services/AudioSystem.h"
 #include "ui/parts/ChapterTexts.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Order.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

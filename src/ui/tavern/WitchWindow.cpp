@@ -7,8 +7,8 @@
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
 #include "services/AudioSystem.h"
+#include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Brew.h"
-#include "ui/window/TavernWindows.h"
 
 namespace game {
 namespace {

@@ -6,8 +6,8 @@
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "services/IGameCtx.h"
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IPage.h"
+#include "ui/screen/IMainScreenCtx.h"
+#include "ui/screen/IPage.h"
 
 namespace game {
 

@@ -17,8 +17,8 @@
 #include "ui/parts/ResourcesInfo.h"
 #include "ui/parts/Sell.h"
 #include "ui/parts/Show.h"
+#include "ui/screen/IMainScreenCtx.h"
 #include "ui/window/AWindow.h"
-#include "ui/window/IMainScreenCtx.h"
 #include "ui/window/NamedWindow.h"
 #include "ui/window/ShortNames.h"
 

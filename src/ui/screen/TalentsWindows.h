@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/rules/TalentKinds.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

@@ -9,16 +9,16 @@ namespace game {
 
 // What the classes of the hero's abilities are written with. There is one of each in every room, also of
 // those that he doesn't hold.
-class HeroAbility {
+class AHeroAbility {
 public:
     using PlayerAbilityId = configuration::PlayerAbilityId;
 
-    virtual ~HeroAbility() = default;
+    virtual ~AHeroAbility() = default;
 
     PlayerAbilityId AbilityId() const { return _id; }
 
 protected:
-    HeroAbility(ILevelCtx& level, PlayerAbilityId id) : _level(level), _id(id) {}
+    AHeroAbility(ILevelCtx& level, PlayerAbilityId id) : _level(level), _id(id) {}
 
     ILevelCtx& Level() const { return _level; }
     IJourneyCtx& Journey() const { return _level.JourneyCtx(); }

@@ -2,7 +2,7 @@
 #include "meta/Result.h"
 #include "profile/Award.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

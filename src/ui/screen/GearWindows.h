@@ -2,7 +2,7 @@
 #include "profile/Enumerations.h"
 #include "profile/items/Pocket.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

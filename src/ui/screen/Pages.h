@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/window/IMainScreenCtx.h"
-#include "ui/window/IPage.h"
+#include "ui/screen/IMainScreenCtx.h"
+#include "ui/screen/IPage.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "framework/lifetime/IDisposable.h"
 #include "meta/journey/JourneyCompletionResults.h"
 #include "services/IWindow.h"
-#include "ui/window/IMainScreenCtx.h"
+#include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
 

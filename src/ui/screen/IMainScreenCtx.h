@@ -2,7 +2,7 @@
 #include "configuration/rules/ItemKinds.h"
 #include "framework/reactive/ReactiveProperty.h"
 #include "services/IShopContext.h"
-#include "ui/window/IMainMenuCtx.h"
+#include "ui/screen/IMainMenuCtx.h"
 
 namespace game {
 
