@@ -5,6 +5,7 @@
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/parts/CharacterRenderer.h"
 #include "ui/parts/PopIn.h"
 #include "ui/screen/HomeWindows.h"

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class IMainScreenCtx;
+
 enum class LotState { ForSale, Locked, Sold };
 
 // A thing that is sold, with its price and what became of it: `<use part="lot">`, its picture in the slot.

@@ -12,6 +12,7 @@
 #include "profile/leagues/LeagueState.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
+#include "ui/parts/ChapterTexts.h"
 #include "ui/parts/CharacterRenderer.h"
 
 namespace game {

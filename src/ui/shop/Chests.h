@@ -6,6 +6,7 @@ namespace game {
 
 class ChestEntryState;
 class IGameCtx;
+class IMainScreenCtx;
 
 // What the page and the window of chests both know of them.
 

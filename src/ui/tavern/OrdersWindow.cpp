@@ -8,6 +8,7 @@
 #include "ui/screen/MenuWindows.h"
 #include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Order.h"
+#include "ui/tavern/TrophyCost.h"
 
 namespace game {
 namespace {
