@@ -10,6 +10,7 @@
 #include "journey/JourneyCtx.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
 #include "run/level/ILevelCtx.h"
 
@@ -36,6 +37,7 @@ struct State {
     // From here on only while the game runs.
     std::optional<GameStateId> game;
     std::int32_t soft = 0, hard = 0;
+    std::int32_t kills = 0;  // of all runs that have ended
     // From here on only during a run.
     std::optional<std::string> run;  // the chapter or event
     std::optional<std::string> chapter;
@@ -43,8 +45,8 @@ struct State {
     std::optional<std::int32_t> enemies, wave;
     std::optional<Hero> hero;
 };
-DESCRIBE(State, frame, paused, language, root, offline, game, soft, hard, run, chapter, stage, enemies, wave,
-         hero)
+DESCRIBE(State, frame, paused, language, root, offline, game, soft, hard, kills, run, chapter, stage, enemies,
+         wave, hero)
 
 static void DescribeRun(JourneyCtx& run, State& state) {
     state.chapter = run.CurrentChapterConfig().Name;
@@ -79,6 +81,7 @@ std::string DescribeState(game::Program& program) {
         const auto& profile = game->MetaContext().State();
         state.soft = profile.Currency().Soft().Get();
         state.hard = profile.Currency().Hard().Get();
+        state.kills = profile.ChaptersProgression().TotalMobsKilled().Get();
         if (const auto run = game->Journey()) DescribeRun(*run, state);
     }
     return engine::WriteJson(state);

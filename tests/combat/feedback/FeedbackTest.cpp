@@ -226,7 +226,11 @@ TEST_F(FeedbackTest, ShortEffectsOfAKindShareOneObject) {
                       {"fire", TemplateAsset("templates/Effects/fire")}};
     SceneObjectPool<VisualEffectView> pool("[Effects]");
     VisualEffectsSys effects(pool, config);
-    const auto objects = [] { return engine::SceneSystem::Get().Root().Children().size(); };
+    const auto objects = [] {
+        std::vector<engine::ParticleEffect*> all;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(all, true);
+        return all.size();
+    };
     effects.ShowVisualEffect("hit", {{}, {1, 2, 3}});
     const auto one = objects();
     for (int i = 0; i < 5; ++i) effects.ShowVisualEffect("hit", {{}, {1, 2, 3}});
