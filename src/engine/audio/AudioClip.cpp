@@ -6,6 +6,7 @@
 
 #include "engine/audio/SoundReader.h"
 #include "engine/audio/Vorbis.h"
+#include "engine/core/GameError.h"
 #include "engine/core/XmlFile.h"
 #include "engine/scene/Resources.h"
 
@@ -28,7 +29,13 @@ AudioClip::AudioClip(std::string name, std::string file) : _name(std::move(name)
 AudioClipRef AudioClip::Load(Resources& resources, const std::string& path) {
     const std::string name = std::filesystem::path(path).filename().string();
     // The build has composed the game's own sounds: that takes too long in the middle of a fight.
-    if (auto made = resources.Text(path + ".ogg")) return std::make_shared<AudioClip>(name, std::move(*made));
+    if (auto made = resources.Text(path + ".ogg")) {
+        try {
+            return std::make_shared<AudioClip>(name, std::move(*made));
+        } catch (const GameError& error) {
+            throw GameError(path + ".ogg: " + error.what());
+        }
+    }
     return std::make_shared<AudioClip>(ReadSound(XmlFile(resources.Folder(), path + ".xml"), name));
 }
 

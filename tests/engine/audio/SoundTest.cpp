@@ -65,6 +65,14 @@ TEST(SoundTest, WhatTheBuildHasComposedIsPlayedAsItIs) {
     EXPECT_GT(resources.Load<AudioClip>("sounds/coin_spawn")->Samples().size(), 1000u);
 }
 
+TEST(SoundTest, AFileThatCantBeReadIsNamed) {
+    const TemporaryFolder made;
+    ReplaceFile(made.Path() / "sounds/button.ogg", "rubbish");
+    Resources resources(ContentFolder(PROJECT_FOLDER "/content"), ContentFolder(made.Path()));
+    EXPECT_THAT([&] { AudioClip::Load(resources, "sounds/button"); },
+                testing::ThrowsMessage<GameError>(testing::StartsWith("sounds/button.ogg: ")));
+}
+
 TEST(SoundTest, TheGamesSoundsAreShortAndStartAndEndWithoutAClick) {
     Resources resources(ContentFolder(PROJECT_FOLDER "/content"));
     EXPECT_EQ(resources.Load<AudioClip>("sounds/button")->Name(), "button");
