@@ -117,12 +117,10 @@ Flag LeagueWaits(const LeaderboardsState& leagues) {
         leagues.Raids().Status(), leagues.Tavern().Status());
 }
 
-Flag HeroUpgrade(const MetaState& profile, IHeroState& hero, bool withSoft) {
+Flag HeroUpgrade(const MetaState& profile, IHeroState& hero) {
     return Derive(
-        [&hero, withSoft](bool owned, int32_t level, const HeroUpgradeCost& cost, int32_t tablets,
-                          int32_t soft) {
-            return owned && level < hero.MaximumLevel() && tablets >= cost.Materials &&
-                   (!withSoft || soft >= cost.Coins);
+        [&hero](bool owned, int32_t level, const HeroUpgradeCost& cost, int32_t tablets, int32_t soft) {
+            return owned && level < hero.MaximumLevel() && tablets >= cost.Materials && soft >= cost.Coins;
         },
         hero.Owned(), hero.Level(), hero.UpgradeCost(), profile.Inventory->Tablets(),
         profile.Currency->Soft());
@@ -130,7 +128,7 @@ Flag HeroUpgrade(const MetaState& profile, IHeroState& hero, bool withSoft) {
 
 Flag AnyHeroUpgrade(const MetaState& profile) {
     std::vector<Flag> flags;
-    for (const auto& hero : profile.Heroes->Heroes()) flags.push_back(HeroUpgrade(profile, *hero, true));
+    for (const auto& hero : profile.Heroes->Heroes()) flags.push_back(HeroUpgrade(profile, *hero));
     return framework::ObservableAny(std::move(flags));
 }
 
@@ -212,7 +210,7 @@ std::vector<Flag> ReactiveTransforms::MakeHints() const {
 // ---- made for one thing
 
 Flag ReactiveTransforms::BuildHeroUpgradeAvailable(IHeroState& hero) const {
-    return HeroUpgrade(_meta.Profile(), hero, true);
+    return HeroUpgrade(_meta.Profile(), hero);
 }
 
 // Comes back after each pause, the same for everybody, so that there is nothing to save.
