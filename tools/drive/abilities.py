@@ -23,6 +23,8 @@ def fights():
     return names + ["+".join(pair) for pair in pairs[:30]]
 
 
+if len(sys.argv) < 2:
+    sys.exit(__doc__.strip())
 folder, *wanted = sys.argv[1:]
 print("size 540x960\nseed 7\nmenu")
 for fight in wanted or fights():
