@@ -19,6 +19,9 @@ std::string Name(const char* kind, int number) { return std::string(kind) + "_" 
 // As many rows as a grown game has: 1.6 MB of text.
 LogicalTable GrownTables() {
     LogicalTable tables;
+    // No rules are read without these.
+    tables.Heroes.Heroes.emplace_back().Name = "hero";
+    tables.Constants.PlayerLevels.emplace_back();
     for (int i = 0; i < 150; ++i) {
         auto& ability = tables.Abilities.Abilities.emplace_back();
         ability.AbilityId = Name("ability", i);
