@@ -18,7 +18,7 @@ public:
 
 protected:
     using ASimpleNodeCtx::ASimpleNodeCtx;
-    virtual AFsmNodeFactory& FsmNodeFactory() = 0;
+    virtual IFsmNodeFactory& FsmNodeFactory() = 0;
 };
 
 }  // namespace framework

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/fsm/FsmBuilder.h"
-#include "framework/fsm/FsmNode.h"
+#include "framework/fsm/IFsmNodeFactory.h"
 #include "framework/nodes/IContext.h"
 
 namespace framework {
@@ -15,11 +15,9 @@ namespace framework {
 //     protected:
 //         void OnCreateFsmNode(IFsmEventDispatcher& fsm) override { fsm.Dispatch(Close()); }
 //     };
-class AFsmNodeFactory {
+class AFsmNodeFactory : public IFsmNodeFactory {
 public:
-    virtual ~AFsmNodeFactory() = default;
-    // `parent` is the machine that this one lives in, or null.
-    std::shared_ptr<FsmNode> CreateFsmNode(IFsmEventDispatcher* parent);
+    std::shared_ptr<FsmNode> CreateFsmNode(IFsmEventDispatcher* parent) override;
 
 protected:
     AFsmNodeFactory(IContext& context, std::shared_ptr<const Fsm> fsm);

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "framework/TestContext.h"
+#include "framework/fsm/AFsmNodeFactory.h"
 #include "framework/fsm/FsmBuilder.h"
 #include "framework/fsm/FsmNode.h"
+#include "framework/fsm/MixedFsmNodeFactory.h"
 #include "framework/nodes/ANodeScope.h"
 
 namespace framework {
@@ -86,6 +88,29 @@ TEST_F(FsmTest, PropagationDecidesWhichMachinesOfAChainSwitch) {
         inner->Dispose();
         outer->Dispose();
     }
+}
+
+TEST_F(FsmTest, AMixedFactoryDrawsAnewForEachMachine) {
+    struct Doors final : AFsmNodeFactory {
+        Doors(IContext& context, Door state) : AFsmNodeFactory(context, FsmBuilder(state).ToFsm()) {}
+        void OnCreateFsmNode(IFsmEventDispatcher&) override {}
+    } closed(*root, Door::Closed), open(*root, Door::Open);
+    FsmNodeFactoryCollection factories;
+    factories.Add(&closed, 3);
+    factories.Add(&open, 1);
+    engine::Random random(1);
+    MixedFsmNodeFactory mixed(factories, random);
+    const auto outer = closed.CreateFsmNode(nullptr);
+    int opened = 0;
+    for (int i = 0; i < 400; ++i) {
+        const auto door = mixed.CreateFsmNode(outer.get());
+        EXPECT_EQ(door->Parent(), outer.get());
+        opened += StateOf(door) == Door::Open;
+        door->Dispose();
+    }
+    outer->Dispose();
+    EXPECT_NEAR(opened, 100, 30);
+    EXPECT_THROW(MixedFsmNodeFactory({}, random).CreateFsmNode(nullptr), engine::GameError);
 }
 
 TEST_F(FsmTest, ATableThatContradictsItselfIsRefused) {
