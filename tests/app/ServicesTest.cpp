@@ -264,6 +264,8 @@ TEST_F(AnalyticsTest, EventsCarryTheirFacts) {
     const auto step = Sent();
     ASSERT_EQ(step.size(), 1u);
     EXPECT_THAT(step[0], HasSubstr(R"("bought":1,"level_taken":2,"level_max":3,"progress":0.66)"));
+    analytics->TrackEventRefill(2, 30);
+    EXPECT_THAT(Sent(), ElementsAre(R"(analytics custom_event_refill {"event":2,"hard":30})"));
 
     LevelReport level;
     level.index = 102;

@@ -362,5 +362,8 @@ void WrapperAnalyticsService::TrackEventReward(std::int32_t eventIndex, std::int
                                     .Add("reward_name", rewardName)
                                     .Add("amount", amount));
 }
+void WrapperAnalyticsService::TrackEventRefill(std::int32_t eventIndex, std::int32_t hardSpent) {
+    Send("custom_event_refill", Parameters().Add("event", eventIndex).Add("hard", hardSpent));
+}
 
 }  // namespace game

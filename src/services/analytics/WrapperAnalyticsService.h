@@ -121,6 +121,7 @@ public:
     void OnCommonRewardReceived(std::int32_t current, std::int32_t max);
     void TrackEventReward(std::int32_t eventIndex, std::int32_t eventStage, Text rewardType, Text rewardName,
                           std::int32_t amount);
+    void TrackEventRefill(std::int32_t eventIndex, std::int32_t hardSpent);
 
     // ---- runs ----
     void TrackRunStarted(const RunReport& run);
