@@ -92,4 +92,8 @@ Rules ConfigurationResolverService::Grab(const ConfigurationResolverSettings& se
     return rules;
 }
 
+Rules ConfigurationResolverService::DownloadByUrlSynchronous(const std::string& url) {
+    return ParseConfiguration(ResolverService::DownloadUnpacked(url));
+}
+
 }  // namespace configuration

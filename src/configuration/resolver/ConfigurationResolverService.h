@@ -26,6 +26,8 @@ public:
     // GameError and cache nothing.
     static Rules DownloadByName(const ConfigurationResolverSettings& settings, const std::string& name);
     static Rules Grab(const ConfigurationResolverSettings& settings, const std::string& name);
+    // Likewise by their address; but null when what came are no rules.
+    static Rules DownloadByUrlSynchronous(const std::string& url);
 };
 
 }  // namespace configuration

@@ -36,4 +36,13 @@ std::string LocalizationResolverService::EmbeddedLocalization() const {
     return LocalizationDocument.LoadEmbedded().value_or("");
 }
 
+std::string LocalizationResolverService::DownloadByUrlSynchronous(const std::string& url) {
+    return ResolverService::DownloadUnpacked(url);
+}
+
+void LocalizationResolverService::Embed(std::string_view localization,
+                                        const std::filesystem::path& contentFolder) {
+    LocalizationDocument.SaveResources(localization, contentFolder);
+}
+
 }  // namespace configuration

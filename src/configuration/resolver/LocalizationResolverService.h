@@ -14,6 +14,11 @@ public:
     // The table that came with the game. It knows the keys of this version, which an older cached one may
     // lack.
     std::string EmbeddedLocalization() const;
+
+    // For tools. They throw a GameError and cache nothing.
+    static std::string DownloadByUrlSynchronous(const std::string& url);
+    // Makes it the table that comes with the game whose content lies in this folder.
+    static void Embed(std::string_view localization, const std::filesystem::path& contentFolder);
 };
 
 }  // namespace configuration

@@ -48,6 +48,11 @@ framework::Promise<LogInResolution> LogInResolverService::LogIn() const {
         });
 }
 
+LogInResolution LogInResolverService::LogInSynchronous() const {
+    if (_settings.LogInAddress.empty()) return BuildResolution(_context, std::nullopt);
+    return BuildResolution(_context, ResolverService::MakeAPIRequest(BuildUrl()));
+}
+
 std::string LogInResolverService::BuildUrl() const {
     engine::Random random(engine::Random::NewSeed());
     return engine::WithQuery(_settings.LogInAddress, {{"stage", _context.Type()},

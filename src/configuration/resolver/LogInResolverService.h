@@ -14,6 +14,8 @@ public:
 
     // Never fails: without an address, a server or a reply that makes sense, the resolution says so.
     framework::Promise<LogInResolution> LogIn() const;
+    // The same for tools: all stands still until the reply is there.
+    LogInResolution LogInSynchronous() const;
 
 private:
     std::string BuildUrl() const;

@@ -57,6 +57,12 @@ ResolverService::Reply ResolverService::MakeAPIRequest(const std::string& url) {
     return HandleAPIRequest(Download(url), url);
 }
 
+std::string ResolverService::DownloadUnpacked(const std::string& url) {
+    const Reply packed = Download(url);
+    if (!packed) throw engine::GameError("Failed to download " + url);
+    return SecurityUtilities::Decompress(engine::Trim(*packed));
+}
+
 ResolverService::Reply ResolverService::HandleAPIRequest(const Reply& json, const std::string& url) {
     if (!json || json->empty()) {
         Log::Warning("API call failed - " + url);

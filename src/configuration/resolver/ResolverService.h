@@ -19,6 +19,8 @@ public:
     // The same for tools, which have no frames to wait for: all stands still until the reply is there.
     static Reply Download(const std::string& url);
     static Reply MakeAPIRequest(const std::string& url);
+    // A packed text, unpacked. This one throws a GameError when it fails.
+    static std::string DownloadUnpacked(const std::string& url);
 
     // The document's copy with this hash; else it is downloaded and cached; else any copy. Fails when there
     // is none.

@@ -88,6 +88,10 @@ void StoredDocument::SavePersistent(std::string_view content) const {
     }
 }
 
+void StoredDocument::SaveResources(std::string_view content, const std::filesystem::path& folder) const {
+    engine::ReplaceFile(folder / (_name + ".txt"), Encrypt(content));
+}
+
 void StoredDocument::Forget() const {
     std::error_code none;
     std::filesystem::rename(Persistent() += ".old", Persistent(), none);

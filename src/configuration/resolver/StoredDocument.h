@@ -29,6 +29,8 @@ public:
     std::optional<std::string> LoadEmbedded() const;
     // Replaces the cached copy. A disk that refuses is logged, for the game can go on.
     void SavePersistent(std::string_view content) const;
+    // Replaces the embedded copy in a folder of content. Throws when the disk refuses.
+    void SaveResources(std::string_view content, const std::filesystem::path& folder) const;
     // Takes the cached copy away; the one that it replaced is back.
     void Forget() const;
 

@@ -192,13 +192,16 @@ class LogInTest : public ResolverTest {
 protected:
     // What the resolution is, as text.
     std::string LogIn(const std::string& reply) {
+        const auto promise = AnsweredWith(reply).LogIn();
+        _game.Await(promise);
+        return promise.IsRejected() ? "failed" : promise.Result() ? engine::WriteJson(*promise.Result()) : "";
+    }
+    LogInResolverService AnsweredWith(const std::string& reply) {
         _server.AnswerBody("/login", reply);
         ConfigurationResolverSettings settings;
         settings.LogInAddress = _server.Url("/login");
         settings.Localization = "main&more";
-        const auto promise = LogInResolverService({"production", "1.2"}, settings).LogIn();
-        _game.Await(promise);
-        return promise.IsRejected() ? "failed" : promise.Result() ? engine::WriteJson(*promise.Result()) : "";
+        return LogInResolverService({"production", "1.2"}, settings);
     }
     static std::string Envelope(const std::string& body) {
         return R"({"StatusCode":200,"IsBase64Encoded":true,"Body":)" + engine::WriteJson(body) + "}";
@@ -251,7 +254,17 @@ TEST_F(LogInTest, NeedsNoServer) {
     const auto promise = LogInResolverService({"", ""}, ConfigurationResolverSettings()).LogIn();
     ASSERT_TRUE(promise.Result());
     EXPECT_EQ(promise.Result()->UpdateStatus, ConfigurationUpdateStatus::Offline);
+    EXPECT_FALSE(
+        LogInResolverService({"", ""}, ConfigurationResolverSettings()).LogInSynchronous().Succeeded);
     EXPECT_THAT(_log.lines, IsEmpty());
+}
+
+TEST_F(LogInTest, ToolsGetTheSameWithoutFrames) {
+    for (const std::string& reply :
+         {Envelope(R"({"UpdateStatus":"required","ABVersion":"blue"})"), std::string("<html>")}) {
+        const std::string atOnce = engine::WriteJson(AnsweredWith(reply).LogInSynchronous());
+        EXPECT_EQ(atOnce, LogIn(reply));
+    }
 }
 
 TEST_F(ResolverTest, ToolsGetRulesByName) {
@@ -268,6 +281,24 @@ TEST_F(ResolverTest, ToolsGetRulesByName) {
     EXPECT_THROW(ConfigurationResolverService::Grab(settings, "next"), engine::GameError);
     _server.AnswerBody("/drafts", envelope(Rules(3)));
     EXPECT_EQ(ConfigurationResolverService::Grab(settings, "next")->Constants.PlayerSpeed, 3);
+}
+
+TEST_F(ResolverTest, ToolsGetRulesAndTextsByAddressAndEmbedTexts) {
+    const std::string url = _server.Url("/file"), table = "key,en\nplay,Play\n";
+    EXPECT_THROW(ConfigurationResolverService::DownloadByUrlSynchronous(url), engine::GameError);
+    _server.AnswerBody("/file", SecurityUtilities::Compress(Rules(2)) + "\n");
+    const auto rules = ConfigurationResolverService::DownloadByUrlSynchronous(url);
+    ASSERT_TRUE(rules);
+    EXPECT_EQ(rules->Constants.PlayerSpeed, 2);
+    EXPECT_EQ(CachedRules(), None);
+
+    const LocalizationResolverService texts;
+    _server.AnswerBody("/file", SecurityUtilities::Compress(table));
+    EXPECT_FALSE(ConfigurationResolverService::DownloadByUrlSynchronous(url));
+    EXPECT_EQ(texts.DownloadByUrlSynchronous(url), table);
+    EXPECT_EQ(*texts.LoadOfflineLocalization().Result(), "");
+    texts.Embed(table, _game.Content.Path());
+    EXPECT_EQ(texts.EmbeddedLocalization(), table);
 }
 
 }  // namespace
