@@ -110,6 +110,14 @@ TEST_F(FlightTest, PenetrationHitsEachOnceAndLess) {
     EXPECT_LT(behind->victim->taken[0].damage, near->victim->taken[0].damage);
 }
 
+TEST(BulletAct, ForgetsAllHitsOnOneAndKeepsTheOthers) {
+    BulletAct shot;
+    for (const std::int32_t id : {4, 7, 4}) shot.RegisterHit(id);
+    shot.DeregisterHit(4);
+    EXPECT_FALSE(shot.HasHit(4));
+    EXPECT_TRUE(shot.HasHit(7));
+}
+
 TEST_F(FlightTest, ARicochetVisitsEverybodyOnce) {
     Learn(Id::EnemyRicochet);
     Shoot();

@@ -13,6 +13,12 @@ namespace engine {
 
 AnimatorId::AnimatorId(std::string_view name) {
     static auto* numbers = new std::map<std::string, std::int32_t, std::less<>>;
+    std::string plain;  // only where it is needed: ids are also made in fights
+    if (name.find(' ') != name.npos) {
+        plain = name;
+        std::erase(plain, ' ');
+        name = plain;
+    }
     auto known = numbers->find(name);
     if (known == numbers->end()) {
         known = numbers->emplace(name, static_cast<std::int32_t>(numbers->size()) + 1).first;

@@ -10,7 +10,8 @@ namespace engine {
 class Resources;
 class XmlFile;
 
-// The name of an animator's parameter as a number, the same while the program runs.
+// The name of an animator's parameter as a number, the same while the program runs. Blanks don't count, as a
+// file can't have them there: "Take Damage" is its TakeDamage.
 class AnimatorId {
 public:
     AnimatorId() = default;

@@ -57,6 +57,7 @@ public:
         return std::ranges::find(_hits, hitHandlerId) != _hits.end();
     }
     void RegisterHit(std::int32_t hitHandlerId) { _hits.push_back(hitHandlerId); }
+    void DeregisterHit(std::int32_t hitHandlerId) { std::erase(_hits, hitHandlerId); }
     void ForgetHits() { _hits.clear(); }
 
     const std::string& View() const override { return ViewName; }
