@@ -8,6 +8,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/SecondsPerDay.h"
 #include "engine/storage/FailingDisk.h"
+#include "framework/TestContext.h"
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
@@ -23,6 +24,7 @@
 #include "meta/player/PlayerComputeState.h"
 #include "meta/shop/MetaShopController.h"
 #include "meta/shop/PreviousPrice.h"
+#include "meta/shop/PromotionsController.h"
 #include "meta/statistics/MetaStatisticsProvider.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
@@ -159,6 +161,47 @@ TEST_F(OperationsTest, GiveWhatWasPaidForHoweverLateTheStoreDelivers) {
     EXPECT_EQ(Gems(), gems + 2 * bought) << "by the badge of the day";
     Reopen();
     EXPECT_EQ(Gems(), gems + 2 * bought);
+}
+
+TEST_F(OperationsTest, APurchaseThatNoOperationGivesIsLoggedAndWaits) {
+    Platform().Desktop.Store = StoreAnswer::Pending;
+    EXPECT_EQ(Call("buy-gems 1"), "refused PaidLater");
+    const std::string product = Profile().Shop->HardCurrencyLots()[1]->Configuration().ProductId;
+    Profile().Shop->FindNote(product, false)->Operation = "raffle";  // as a newer version may have noted it
+    Meta().Keeper().Save();
+    const int32_t gems = Gems();
+    const framework::CapturedLog log;
+    Reopen();
+    EXPECT_THAT(log.lines, testing::Contains("Pending purchase could not handled - raffle"));
+    EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(OperationsTest, APromotionSaysWhyItsRewardsDontSuit) {
+    using enum configuration::PromotionGroup;
+    const std::tuple<configuration::PromotionGroup, std::vector<std::string>, const char*> cases[] = {
+        {Gold, {"hard_5"}, "Incorrect award for gold promotion"},
+        {Hard, {"soft_5"}, "Incorrect award for hard promotion"},
+        {Materials, {"soft_5"}, "Incorrect award for material promotion"},
+        {StarterPack, {"hard_5"}, "Incorrect count of Starter Pack rewards"},
+        {StarterPack, {"hard_5", "soft_5"}, "Invalid starter pack second materials award"},
+        {Weapon, {"star_bow_rare"}, "Invalid count of awards for weapon promotion"},
+        {Hero, {"hard_5"}, "Award hard_5 is not a hero award"},
+        {Hero, {}, "Invalid count of awards for hero promotion"},
+    };
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto promotion = Profile().Promotions->Active(Weapon).Get();
+    ASSERT_TRUE(promotion);
+    auto& row = const_cast<configuration::PromotionsTable::Entry&>(promotion->Configuration());
+    const auto before = row;
+    for (const auto& [group, rewards, fault] : cases) {
+        const framework::CapturedLog log;
+        row.Group = group;
+        row.Rewards = rewards;
+        EXPECT_THAT(Meta().Promotions().GetRewards(*promotion), testing::IsEmpty());
+        EXPECT_THAT(log.lines, testing::ElementsAre(fault, testing::HasSubstr(row.Id)));
+    }
+    row = before;
 }
 
 TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {

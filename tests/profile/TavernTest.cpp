@@ -124,7 +124,6 @@ TEST(WitchTest, RecipesNeedHidesAndAtFirstCoins) {
 TEST(AchievementsTest, StepsAreClaimedOneAfterTheOther) {
     TestProfile profile;
     const auto achievement = [&]() -> AchievementState& { return *profile->Achievements->Achievements()[0]; };
-    ASSERT_EQ(profile->Achievements->Achievements().size(), 1u) << "one without steps is left out";
     auto& progress = profile.AchievementProgress["collector"];
     progress.Set(9);
     EXPECT_FALSE(profile->Achievements->TakeStep(achievement()));
@@ -139,6 +138,32 @@ TEST(AchievementsTest, StepsAreClaimedOneAfterTheOther) {
     EXPECT_TRUE(achievement().Completed().Get());
     EXPECT_EQ(achievement().Have().Get(), 50) << "a full bar";
     EXPECT_FALSE(profile->Achievements->TakeStep(achievement()));
+}
+
+TEST(AchievementsTest, AFaultyOneIsLoggedAndHoldsUpNoOther) {
+    auto rules = TestRules();
+    auto& rows = rules.Achievements.Entries;
+    rows.resize(3, rows.front());
+    rows[0].Id = "empty";
+    rows[0].Steps.clear();
+    rows[1].Id = "broken";
+    TestProfile profile(std::move(rules));
+    const framework::CapturedLog log;
+    framework::Pending<> loaded;
+    ProfileServices services = profile.Services();
+    services.Loaded = loaded;
+    services.GetRequired = [](auto& row, auto&) {
+        if (row.Id == "broken") throw engine::GameError("no target");
+        return 10;
+    };
+    const auto state = framework::Make<AchievementsState>(services);
+    loaded.Resolve();
+    EXPECT_THAT(log.lines,
+                testing::ElementsAre("Achievement Exception - empty has no steps",
+                                     "Achievement Exception - no target", "Achievement broken: no target"));
+    ASSERT_EQ(state->Achievements().size(), 2u) << "one without steps is left out";
+    EXPECT_EQ(state->Achievements()[1]->Required().Get(), 10);
+    state->Dispose();
 }
 
 TEST(AchievementsTest, TheLogNamesTheOneWhoseCounterIsMissing) {

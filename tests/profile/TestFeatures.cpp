@@ -212,9 +212,6 @@ void AddAchievements(AchievementsConfiguration& achievements) {
         entry.Steps.push_back({std::string("hard_") + count, "step-text", {count}});
     }
     achievements.Entries = {entry};
-    entry.Id = "empty";
-    entry.Steps.clear();
-    achievements.Entries.push_back(entry);
 }
 
 }  // namespace

@@ -54,21 +54,33 @@ Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry
 
 namespace {
 
-bool Suits(configuration::PromotionGroup group, const Awards& goods) {
+// Empty when the goods suit the group.
+std::string FaultOf(const configuration::PromotionsTable::Entry& row, const Awards& goods) {
     using enum configuration::PromotionGroup;
     const auto isOne = [&]<class TAward>(std::type_identity<TAward>) {
         return goods.size() == 1 && std::holds_alternative<TAward>(goods.front());
     };
-    switch (group) {
-        case Gold: return isOne(std::type_identity<SoftCurrencyAward>());
-        case Hard: return isOne(std::type_identity<HardCurrencyAward>());
-        case Materials: return isOne(std::type_identity<MaterialAward>());
-        case Hero: return isOne(std::type_identity<HeroAward>());
-        case Weapon: return goods.size() == 2;
-        case StarterPack: return goods.size() >= 2 && std::holds_alternative<MaterialAward>(goods[1]);
-        case Chests: return !goods.empty();
+    switch (row.Group) {
+        case Gold:
+            return isOne(std::type_identity<SoftCurrencyAward>()) ? "" : "Incorrect award for gold promotion";
+        case Hard:
+            return isOne(std::type_identity<HardCurrencyAward>()) ? "" : "Incorrect award for hard promotion";
+        case Materials:
+            return isOne(std::type_identity<MaterialAward>()) ? "" : "Incorrect award for material promotion";
+        case Hero:
+            if (goods.size() != 1) return "Invalid count of awards for hero promotion";
+            return std::holds_alternative<HeroAward>(goods[0])
+                       ? ""
+                       : "Award " + row.Rewards[0] + " is not a hero award";
+        case Weapon: return goods.size() == 2 ? "" : "Invalid count of awards for weapon promotion";
+        case StarterPack:
+            if (goods.size() < 2) return "Incorrect count of Starter Pack rewards";
+            return std::holds_alternative<MaterialAward>(goods[1])
+                       ? ""
+                       : "Invalid starter pack second materials award";
+        case Chests: return goods.empty() ? "Invalid count of awards for chests promotion" : "";
     }
-    return false;
+    return "Unknown group of promotions";
 }
 
 }  // namespace
@@ -76,7 +88,9 @@ bool Suits(configuration::PromotionGroup group, const Awards& goods) {
 Awards PromotionsController::GetRewards(const PromotionEntryState& entry) const {
     const auto& row = entry.Configuration();
     Awards goods = Meta.Common().GetAwards(row.Rewards);
-    if (Suits(row.Group, goods)) return goods;
+    const std::string fault = FaultOf(row, goods);
+    if (fault.empty()) return goods;
+    engine::Log::Error(fault);
     engine::Log::Error("The rewards of the promotion " + row.Id + " don't suit its group");
     return {};
 }

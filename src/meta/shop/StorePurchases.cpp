@@ -82,9 +82,13 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     const bool isAsked = purchase.IsAwaited && _asked == RowKey(purchase.ProductId);
     if (purchase.IsAwaited && !isAsked) return;  // whoever asked for it grants it, or else the next start
     const auto note = NoteFor(purchase.ProductId, isAsked);
-    const Grant* grant = note ? _grants.Find(note->Operation) : nullptr;
-    if (!grant) {
+    if (!note) {
         engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
+        return;
+    }
+    const Grant* grant = _grants.Find(note->Operation);
+    if (!grant) {
+        engine::Log::Error("Pending purchase could not handled - " + note->Operation);
         return;
     }
     const Awards goods = Meta.Heroes().InPlaceOfOwned(RestoreAwards(note->Goods));

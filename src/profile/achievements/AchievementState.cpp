@@ -4,6 +4,7 @@
 
 #include "framework/reactive/Batch.h"
 #include "profile/ProfileServices.h"
+#include "profile/achievements/GuardAchievements.h"
 
 namespace game {
 
@@ -21,7 +22,11 @@ void AchievementState::Start() {
 
 void AchievementState::SetStepsCompleted(int32_t steps) {
     _stepsCompleted = steps;
-    if (!_started) return;
+    if (_started)
+        GuardAchievements("Achievement Exception - ", "Achievement " + _row.Id, [&] { BindStep(steps); });
+}
+
+void AchievementState::BindStep(int32_t steps) {
     _counting = nullptr;
     const auto last = static_cast<int32_t>(_row.Steps.size()) - 1;
     const Step& step = _row.Steps[static_cast<std::size_t>(std::clamp(steps, 0, last))];

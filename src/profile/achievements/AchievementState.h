@@ -34,6 +34,7 @@ private:
     // What there is to count is known once the profile is loaded.
     void Start();
     void SetStepsCompleted(int32_t steps);
+    void BindStep(int32_t steps);
 
     const ProfileServices& _services;
     const Row& _row;

@@ -3,21 +3,30 @@
 #include <algorithm>
 
 #include "configuration/rules/LogicalConfiguration.h"
-#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
 #include "profile/ProfileServices.h"
+#include "profile/achievements/GuardAchievements.h"
 
 namespace game {
 
 AchievementsState::AchievementsState(const ProfileServices& services) {
-    for (const auto& row : services.Rules.Achievements.Entries) {
-        if (row.Disabled || row.Steps.empty()) continue;
-        _achievements.push_back(std::make_shared<AchievementState>(services, row));
-    }
-    services.Loaded.Then(*this, [this](auto&) {
-        for (const auto& achievement : _achievements) {
-            engine::Guard("Achievement " + achievement->Configuration().Id, [&] { achievement->Start(); });
+    const bool isBuilt = GuardAchievements("Achievements Exception - ", "Achievements", [&] {
+        for (const auto& row : services.Rules.Achievements.Entries) {
+            if (!row.Disabled) AddAchievement(services, row);
         }
     });
+    if (!isBuilt) _achievements.clear();
+    services.Loaded.Then(*this, [this](auto&) {
+        GuardAchievements("Achievements Start Exception - ", "Achievements", [this] {
+            for (const auto& achievement : _achievements) achievement->Start();
+        });
+    });
+}
+
+void AchievementsState::AddAchievement(const ProfileServices& services, const AchievementState::Row& row) {
+    if (row.Steps.empty()) return engine::Log::Error("Achievement Exception - " + row.Id + " has no steps");
+    GuardAchievements("Achievement Start Exception - " + row.Id + " - ", "Achievement " + row.Id,
+                      [&] { _achievements.push_back(std::make_shared<AchievementState>(services, row)); });
 }
 
 std::optional<std::string> AchievementsState::TakeStep(AchievementState& achievement) {
@@ -45,8 +54,7 @@ void AchievementsState::Restore(const AchievementsSnapshot* snapshot) {
                                                  &AchievementsSnapshot::Entry::Id);
             if (saved != snapshot->Entries->end()) steps = saved->Steps;
         }
-        engine::Guard("Achievement " + achievement->Configuration().Id,
-                      [&] { achievement->SetStepsCompleted(steps); });
+        achievement->SetStepsCompleted(steps);
     }
 }
 

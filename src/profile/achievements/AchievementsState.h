@@ -24,6 +24,8 @@ public:
     void Restore(const AchievementsSnapshot* snapshot) override;
 
 private:
+    void AddAchievement(const ProfileServices& services, const AchievementState::Row& row);
+
     std::vector<std::shared_ptr<AchievementState>> _achievements;
 };
 
