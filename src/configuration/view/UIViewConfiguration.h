@@ -51,7 +51,7 @@ struct UIViewConfiguration {
     std::vector<SpriteAsset> AbilityBorders, AbilityLevels;  // by level; the last one also for all above
     SpriteAsset TimeRewardFull;
     std::vector<SpriteAsset> TimeRewardFrames;  // of the clock that fills
-    TemplateAsset PauseHudView;
+    TemplateAsset PauseHudView;                 // the layout of the pause menu
 };
 
 DESCRIBED(UIViewConfiguration::ColorSettings)

@@ -1,3 +1,4 @@
+#include "configuration/view/ViewConfiguration.h"
 #include "journey/dialogs/RunAbilities.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/battlepass/BattlePassState.h"
@@ -23,7 +24,8 @@ COMPONENT(JourneyEndView, Result, Figure, Take, TakeBonus, TakeText, TakeBonusAd
 class JourneyEndContext final : public RunWindow<JourneyEndView> {
 public:
     JourneyEndContext(ILevelCtx& level, bool completed)
-        : RunWindow(level, "views/run/journey-end"), _completed(completed) {}
+        : RunWindow(level, level.JourneyCtx().GameCtx().GameConfig().View().JourneyEndView.Path()),
+          _completed(completed) {}
 
 private:
     void OnOpen(Handle<JourneyEndView> view, Scope& scope) override;

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
+#include "configuration/view/ViewConfiguration.h"
 #include "engine/ui/Toggle.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "framework/services/ILocalizationService.h"
@@ -42,7 +43,8 @@ COMPONENT(PauseView, Stage, Progress, Abilities, Rewards, NoAbilities, RewardsCa
 // The run at a rest: how far the player is, what the hero has learned and found, the sounds, and the way out.
 class PauseContext final : public RunWindow<PauseView> {
 public:
-    explicit PauseContext(ILevelCtx& level) : RunWindow(level, "views/run/pause") {}
+    explicit PauseContext(ILevelCtx& level)
+        : RunWindow(level, level.JourneyCtx().GameCtx().GameConfig().View().UI.PauseHudView.Path()) {}
 
 private:
     void OnOpen(Handle<PauseView> view, Scope& scope) override;
