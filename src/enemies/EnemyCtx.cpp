@@ -55,7 +55,8 @@ EnemyCtx::EnemyCtx(ILevelCtx& level, const Row& row, engine::Handle<game::EnemyV
     if (!row.IgnoreFreeze) {
         _disposeOnDeath.AddDisposable(level.StartFreezeTargetActivity(framework::Ref<IAbilityTarget>(this)));
     }
-    Add(level.StartPushableAct(view->CharacterController, view->PushableHandler, row.PushableFactor));
+    Add(level.StartPushableAct(view->CharacterController, view->PushableHandler, row.PushableFactor,
+                               [this] { MakeMeleeAttack(); }));
 }
 
 void EnemyCtx::PrepareHitBoxes() {

@@ -42,7 +42,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
                            const configuration::ConstantsTable& constants)
     : AbilityTargets(_steps, level),
       Projectiles(_steps, level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
-                  level.PlayerShieldsGuardRefComp(), level.PlayerPivotRefComp()),
+                  level.PlayerShieldsGuardRefComp(), level.PlayerPivotRefComp(), view.Enemies),
       AttackPostEffects(_steps, level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
                         game.GameConfig().Logic(), view.Enemies.SplashVFX,
                         [&level](const std::string& enemy, const glm::vec3& position) {
@@ -128,7 +128,7 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
           [&level](HitHandler& target, std::int32_t damage, float timeout) {
               level.StartFlameActivity(&target, damage, timeout);
           }),
-      Push(_steps, level, constants.PushPower, constants.PushDuration),
+      Push(_steps, level, constants.PushPower, constants.PushDuration, constants.PushFactorMelee),
       ActivityQueue(_steps, level),
       Animators(_steps, level),
 

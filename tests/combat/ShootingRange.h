@@ -86,7 +86,7 @@ public:
         }
         Renderer.emplace(Effects, ShotLooks);
         Layers::SetNames();
-        Group = framework::Make<ProjectileSystemGroup>(Targets, *Renderer, Shields, Hero);
+        Group = framework::Make<ProjectileSystemGroup>(Targets, *Renderer, Shields, Hero, EnemyLooks);
     }
     ~ShootingRange() {
         Group->Dispose();
@@ -124,6 +124,7 @@ private:
 public:
     configuration::VisualEffectsViewConfiguration EffectLooks;
     configuration::ProjectilesViewConfiguration ShotLooks;
+    configuration::EnemiesViewConfiguration EnemyLooks;
     SceneObjectPool<VisualEffectView> EffectPool{"[VisualEffects]"};
     VisualEffectsSys Effects{EffectPool, EffectLooks};
     std::optional<InstancedProjectileRendererService> Renderer;

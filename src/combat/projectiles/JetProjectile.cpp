@@ -3,8 +3,11 @@
 #include <array>
 
 #include "configuration/constants/Layers.h"
+#include "configuration/view/EnemiesViewConfiguration.h"
 #include "engine/core/Rotations.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Look.h"
+#include "engine/render/Stage.h"
 #include "framework/debug/DebugTools.h"
 #include "run/level/ILevelTargets.h"
 
@@ -26,11 +29,12 @@ void JetProjectile::Launch(const ProjectileSpawn& shot, float) {
 void JetProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     _time += deltaTime;
     if (_time > _duration) return Dispose();
+    if (around.Looks.DebugFlameJet) DrawPlate(around.Looks);
     const glm::vec3 halfExtents{HalfThickness, HalfThickness, _reach / 2 - 0.5f};
     if (_time < HarmlessTime || halfExtents.z <= 0) return;
 
     std::array<engine::Collider*, 8> found;  // the hero has a few
-    const glm::vec3 centre = _position + _direction * (_reach / 2);
+    const glm::vec3 centre = Centre();
     const glm::quat rotation = engine::LookRotation(_direction);
     const std::size_t count = engine::Physics::Get().OverlapBox(
         centre, halfExtents, rotation, configuration::Constants::Layers::MaskPlayer, found);
@@ -44,6 +48,19 @@ void JetProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
         HitHandler* target = around.Targets.HitHandlerCache().GetHitHandler(*found[i]);
         if (target) load.Strike(*target, target->Owner().Position(), _direction, DamageElement::Fire);
     }
+}
+
+// Its x lies along the jet, its y across.
+void JetProjectile::DrawPlate(const configuration::EnemiesViewConfiguration& looks) const {
+    constexpr float Thickness = 0.05f;
+    const auto look = looks.LairMesh.Get();
+    if (!look) return;
+    const glm::mat3 axes = engine::LookAxes(_direction);
+    const glm::mat4 place(glm::vec4(-axes[2] * _reach, 0), glm::vec4(axes[0] * _width, 0),
+                          glm::vec4(-axes[1] * Thickness, 0), glm::vec4(Centre(), 1));
+    engine::Stage::Get().InstancesOfThisFrame().Draw(look->Shape(), looks.LairMaterial, {&place, 1},
+                                                     configuration::Constants::Layers::LayerTransparent,
+                                                     true);
 }
 
 }  // namespace game

@@ -15,6 +15,9 @@ public:
     float ParabolicCoordinate() const override { return 1; }
 
 private:
+    glm::vec3 Centre() const { return _position + _direction * (_reach / 2); }
+    void DrawPlate(const configuration::EnemiesViewConfiguration& looks) const;
+
     float _width = 0, _reach = 0;
     float _time = 0, _duration = 0;  // seconds
 };

@@ -3,6 +3,10 @@
 #include "engine/physics/RaycastHit.h"
 #include "run/stats/References.h"
 
+namespace configuration {
+struct EnemiesViewConfiguration;
+}
+
 namespace game {
 
 class ILevelTargets;
@@ -13,6 +17,7 @@ struct ProjectileSurroundings {
     ILevelTargets& Targets;
     const PlayerShieldsGuardComp& Shields;  // stop shots
     const PivotRefComp& Hero;               // is homed in on
+    const configuration::EnemiesViewConfiguration& Looks;
 };
 
 // A shot in flight: what it can do to others, and how it ends. The subclasses are the ways to fly; each has

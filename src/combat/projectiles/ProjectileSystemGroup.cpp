@@ -28,9 +28,9 @@ public:
 
 ProjectileSystemGroup::ProjectileSystemGroup(ILevelTargets& targets,
                                              InstancedProjectileRendererService& renderer,
-                                             const PlayerShieldsGuardComp& shields,
-                                             const PivotRefComp& hero) {
-    const ProjectileSurroundings around{targets, shields, hero};
+                                             const PlayerShieldsGuardComp& shields, const PivotRefComp& hero,
+                                             const configuration::EnemiesViewConfiguration& looks) {
+    const ProjectileSurroundings around{targets, shields, hero, looks};
 #define ADD_SYSTEM(Kind, ...) \
     _systems.push_back({#Kind, Add(framework::Make<__VA_ARGS__>(around, renderer))});
     PROJECTILE_FLIGHTS(ADD_SYSTEM)

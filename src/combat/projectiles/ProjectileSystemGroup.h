@@ -6,6 +6,10 @@
 #include "framework/lifetime/ADisposable.h"
 #include "run/stats/References.h"
 
+namespace configuration {
+struct EnemiesViewConfiguration;
+}
+
 namespace game {
 
 class ILevelTargets;
@@ -16,7 +20,8 @@ class ProjectileSystemGroup final : public framework::ADisposable, public virtua
 public:
     // `shields` stop shots, `hero` is where they home in on.
     ProjectileSystemGroup(ILevelTargets& targets, InstancedProjectileRendererService& renderer,
-                          const PlayerShieldsGuardComp& shields, const PivotRefComp& hero);
+                          const PlayerShieldsGuardComp& shields, const PivotRefComp& hero,
+                          const configuration::EnemiesViewConfiguration& looks);
 
     Activity SpawnProjectile(const ProjectileSpawn& shot, OnProjectileExpired onExpired,
                              float speedFactor) override;

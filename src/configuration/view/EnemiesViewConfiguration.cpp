@@ -13,6 +13,6 @@ DESCRIPTION(EnemiesViewConfiguration, HealthBarCommon, HealthBarHeroic, HealthBa
             NOTE(RewardItemEffect, "effect"), NOTE(DefaultEnemyDeathEffect, "effect"),
             NOTE(DefaultEnemyHitEffect, "effect"), BounceScaleAxis, BounceScaleCurve, BouncePushCurve,
             DroppedRewardItemsFrom, DroppedRewardItemsTo, DroppedRewardSpreadTime, DroppedRewardsSpreadHeight,
-            LairMesh, LairMaterial)
+            DebugFlameJet, LairMesh, LairMaterial)
 
 }  // namespace configuration

@@ -54,7 +54,8 @@ struct EnemiesViewConfiguration {
     float DroppedRewardSpreadTime = 0.75f;
     float DroppedRewardsSpreadHeight = 1.5f;
 
-    LookAsset LairMesh;
+    bool DebugFlameJet = false;  // draws a plate as long and wide as each jet
+    LookAsset LairMesh;          // of that plate: a metre each way, around its middle
     engine::Material LairMaterial;
 };
 

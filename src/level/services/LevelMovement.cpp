@@ -45,8 +45,9 @@ Activity LevelMovement::StartCharacterRoveActivity(Character character, Directio
                                                      std::move(onWallHit));
 }
 Activity LevelMovement::StartPushableAct(Character character,
-                                         engine::Handle<PushableHandlerBehaviour> pushable, float factor) {
-    return _systems.Push->StartPushableActivity(character, pushable, factor);
+                                         engine::Handle<PushableHandlerBehaviour> pushable, float factor,
+                                         framework::Action makeMeleeAttack) {
+    return _systems.Push->StartPushableActivity(character, pushable, factor, std::move(makeMeleeAttack));
 }
 
 Operation LevelMovement::StartGroundingAct(Character character) {

@@ -28,7 +28,7 @@ public:
     Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                         configuration::EnemyType type, framework::Action onWallHit) override;
     Activity StartPushableAct(Character character, engine::Handle<PushableHandlerBehaviour> pushable,
-                              float factor) override;
+                              float factor, framework::Action makeMeleeAttack) override;
     game::PushableHandlerCache& PushableHandlerCache() override { return _pushables; }
     Operation StartGroundingAct(Character character) override;
 

@@ -5,6 +5,10 @@
 #include "engine/scene/ComponentTypes.h"
 #include "framework/lifetime/Lent.h"
 
+namespace engine {
+class Collider;
+}
+
 namespace game {
 
 // Takes the pushes of somebody who can be pushed.
@@ -12,6 +16,8 @@ class IPushBackHandler : public virtual framework::IBaseDisposable {
 public:
     // A factor of 1 is the push of a usual shot.
     virtual void OnPush(const glm::vec3& direction, float factor) = 0;
+    // He has run into it. If it is the hero's, he strikes and is pushed away from it.
+    virtual void OnControllerHit(const engine::Collider& collider) = 0;
 };
 
 // Beside the HitHandler of everybody who can be pushed. Found through PushableHandlerCache.

@@ -54,9 +54,9 @@ public:
     virtual Activity StartCharacterRoveActivity(Character character, Direction direction, Speed speed,
                                                 configuration::EnemyType type,
                                                 framework::Action onWallHit) = 0;
-    // factor: how far he is pushed.
+    // factor: how far he is pushed. makeMeleeAttack: see IPushBackHandler::OnControllerHit.
     virtual Activity StartPushableAct(Character character, engine::Handle<PushableHandlerBehaviour> pushable,
-                                      float factor) = 0;
+                                      float factor, framework::Action makeMeleeAttack) = 0;
     virtual game::PushableHandlerCache& PushableHandlerCache() = 0;
     // Brings somebody who was lifted back to the ground.
     virtual Operation StartGroundingAct(Character character) = 0;

@@ -71,7 +71,7 @@ TEST_F(MovementTest, AChargeEndsAfterItsWayAndTellsSoOnceOrAtOnceWhenTheLevelClo
 }
 
 TEST_F(MovementTest, PushesAddUpWhileTheyLast) {
-    PushSys system(10, 0.2f);
+    PushSys system(10, 0.2f, 1);
     auto& pushable = object.AddComponent<PushableHandlerBehaviour>();
     const Activity act = system.StartPushableActivity(character, &pushable, 0.5f);
     pushable.Push({1, 0, 0}, 1);
@@ -89,10 +89,29 @@ TEST_F(MovementTest, PushesAddUpWhileTheyLast) {
     EXPECT_EQ(stranger->Owner().Position().x, 5);
 }
 
+TEST_F(MovementTest, WhoRunsIntoTheHeroStrikesAndIsPushedBack) {
+    namespace Layers = configuration::Constants::Layers;
+    PushSys system(10, 0.2f, 1.5f);
+    int strikes = 0;
+    const Activity act = system.StartPushableActivity(
+        character, &object.AddComponent<PushableHandlerBehaviour>(), 0.5f, [&] { ++strikes; });
+    auto& handler = dynamic_cast<IPushBackHandler&>(*act.Get());
+    const auto hero = Character({-2, 1, 0}, Layers::LayerPlayer);
+    handler.OnControllerHit(*Character({0, 0, 2}, Layers::LayerEnemyMelee));
+    handler.OnControllerHit(*hero);
+    system.OnUpdate(Frame);
+    EXPECT_EQ(strikes, 1);
+    EXPECT_NEAR(object.Position().x, 10 * 1.5f * 0.5f * Frame, 1e-4);
+    EXPECT_EQ(object.Position().z, 0);
+    act.Dispose();
+    handler.OnControllerHit(*hero);
+    EXPECT_EQ(strikes, 1);
+}
+
 TEST_F(MovementTest, AJumpCrossesWallsAndMakesRoomWhereItLands) {
     const auto other = Character({4.5f, 0, 0}, configuration::Constants::Layers::LayerEnemyMelee);
     auto& pushable = other->Owner().AddComponent<PushableHandlerBehaviour>();
-    PushSys push(10, 0.2f);
+    PushSys push(10, 0.2f, 1);
     push.StartPushableActivity(other, &pushable, 1);
     Wall({2, 0.5f, 0}, {1, 1, 10});
     PushableHandlerCache cache;

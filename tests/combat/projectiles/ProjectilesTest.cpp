@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "combat/ShootingRange.h"
+#include "engine/render/NullRenderer.h"
+#include "engine/render/Stage.h"
+#include "engine/storage/Files.h"
 
 namespace game {
 namespace {
@@ -227,6 +230,36 @@ TEST_F(ProjectilesTest, CloudsAndJetsHurtAsLongAsTheyLast) {
     range.Fly(1, 0.1f);
     EXPECT_EQ(hero->Damages.size(), 4u);
     EXPECT_THAT(ends, IsEmpty());
+}
+
+TEST_F(ProjectilesTest, AJetIsCoveredWithAPlateForDebugging) {
+    struct Watch final : engine::NullRenderer {
+        void DrawScene(const engine::SceneBatch& scene) override {
+            data.clear();
+            for (const auto& group : scene.Groups(engine::SceneBatch::Opaque)) {
+                const auto first = scene.Data().begin() + group.firstData;
+                data.assign(first, first + scene.HeadVectors + scene.PartVectors);
+            }
+        }
+        std::vector<glm::vec4> data;
+    } watch;
+    const auto drawn = [&] {
+        range.Fly(0.1f, 0.1f);
+        engine::Stage::Get().Draw(watch, 0);
+        return watch.data;
+    };
+    engine::SceneObject::Create("Camera")->AddComponent<engine::Camera>();
+    engine::ReplaceFile(nothing.Path() / "plate.xml", R"(<look><box size="1 1 1"/></look>)");
+    range.EnemyLooks.LairMesh = configuration::LookAsset("plate");
+    range.EnemyLooks.LairMaterial.Colour = {0, 1, 0, 1};
+    shot.Duration = 0.25f;
+    Shoot({.Archetype = "DamageJet", .SectorWidth = 2, .SectorHeight = 4});
+    EXPECT_THAT(drawn(), IsEmpty());
+    range.EnemyLooks.DebugFlameJet = true;
+    // Its colour, then the rows of its place.
+    EXPECT_THAT(drawn(), ElementsAre(glm::vec4(0, 1, 0, 1), testing::_, testing::_, glm::vec4(0, 2, 0, 0),
+                                     glm::vec4(0, 0, -0.05f, 0.5f), glm::vec4(-4, 0, 0, 2)));
+    EXPECT_THAT(drawn(), IsEmpty()) << "it is over";
 }
 
 TEST_F(ProjectilesTest, WhoeverEndsAShotHearsNothingOfIt) {
