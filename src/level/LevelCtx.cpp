@@ -105,10 +105,14 @@ bool LevelCtx::IsCleared() {
     return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
 }
 
-framework::Promise<bool> LevelCtx::EnsureHaveEnoughGems(std::int32_t gems) {
+framework::Promise<bool> LevelCtx::EnsureHaveEnoughGems(framework::IDisposeProvider& opener,
+                                                        std::int32_t gems) {
     const auto& owned = GameCtx().MetaContext().State().Currency().Hard();
     if (owned.Get() >= gems) return framework::Promise<bool>::Resolved(true);
-    return MoreGemsWindow(*this, GameCtx())->Open(*this).Then([owned, gems](bool) {
+    const auto standing = Hud().HoldPause();
+    opener.AddDisposable(standing);
+    return MoreGemsWindow(*this, GameCtx())->Open(opener).Then([standing, owned, gems](bool) {
+        standing->Dispose();
         return owned.Get() >= gems;
     });
 }

@@ -53,9 +53,10 @@ public:
     }
     game::Windows& Windows() const override { return *_start.Hud->Windows; }
     IGameCtx& GameCtx() const override { return _journey.GameCtx(); }
-    framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) override;
+    framework::Promise<bool> EnsureHaveEnoughGems(framework::IDisposeProvider& opener,
+                                                  std::int32_t gems) override;
     // Who is on his way has no time to change gems into coins.
-    framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t) override {
+    framework::Promise<bool> EnsureHaveEnoughSoft(framework::IDisposeProvider&, std::int32_t) override {
         return framework::Promise<bool>::Resolved(true);
     }
     void Explain(Refusal why) override { _hud->Say(TextOf(why)); }

@@ -1,12 +1,14 @@
+#include <algorithm>
+
+#include "configuration/application/PauseService.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "engine/tween/Tween.h"
-#include "framework/lifetime/Lent.h"
-#include "framework/operations/IOperation.h"
+#include "engine/core/Numbers.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
 #include "run/RunWindows.h"
+#include "services/IRootCtx.h"
 #include "ui/window/RunWindow.h"
 
 namespace game {
@@ -38,7 +40,7 @@ private:
     void OnClosed() override { Refuse(); }  // when it couldn't be shown
     void OfferWaysBack(Scope& scope);
     void Count();
-    void Tick();
+    void Tick(float seconds);
     // Stops the clock while the answer is on its way; a refusal starts it anew.
     void Ask(const framework::Callback<Promise<bool>()>& pay);
     void TakeFree();
@@ -48,9 +50,7 @@ private:
 
     Handle<PlayerDeadView> _view;
     State _state = State::Counting;
-    std::int32_t _secondsLeft = 0;
-    framework::Lent<framework::IOperation<>> _clock;
-    engine::Tween _shrinking;
+    float _counted = 0;  // real seconds
 };
 
 void PlayerDeadContext::OnOpen(Handle<PlayerDeadView> view, Scope& scope) {
@@ -71,10 +71,15 @@ void PlayerDeadContext::OnOpen(Handle<PlayerDeadView> view, Scope& scope) {
     });
     Subscribe(view->ButtonGems->Clicked, scope, [this, cost] {
         Ask([this, cost] {
-            return Level().EnsureHaveEnoughGems(cost).Then([&core = Meta().Core()](bool enough) {
-                return enough && static_cast<bool>(core.ReviveForGems());
+            return Level().EnsureHaveEnoughGems(*this, cost).Then([this](bool enough) {
+                return enough && _state == State::Waiting && static_cast<bool>(Meta().Core().ReviveForGems());
             });
         });
+    });
+    Game().RootCtx().OnRealtimeUpdateEvent.Subscribe(scope, [this](float seconds) {
+        // Where the game gets no frames in the background, all that time comes as one long frame.
+        const bool isAway = Game().RootCtx().PauseService().ApplicationPause().Get() || seconds > 1;
+        if (_state == State::Counting && !isAway) Tick(seconds);
     });
     Count();
 }
@@ -96,28 +101,23 @@ void PlayerDeadContext::OfferWaysBack(Scope& scope) {
 
 void PlayerDeadContext::Count() {
     _state = State::Counting;
-    _secondsLeft = Rules().Constants.ReviveTimer;
-    _view->Timer->SetText(std::to_string(_secondsLeft));
-    _shrinking.Kill();
-    _shrinking = engine::Tween::Between(1.0f, 0.0f, static_cast<float>(_secondsLeft),
-                                        [view = _view](float part) { view->Progress->SetFillAmount(part); })
-                     .SetEase(engine::Easing::Linear)
-                     .SetRealTime()
-                     .LinkTo(_view);
-    _clock.Dispose();
-    _clock = Add(Game().StartRealtimePulseAct([this] { Tick(); }, 1));
+    _counted = 0;
+    Tick(0);
 }
 
-void PlayerDeadContext::Tick() {
-    if (_secondsLeft == 0) return Refuse();
-    _view->Timer->SetText(std::to_string(--_secondsLeft));
+// The 0 stands for a second, too.
+void PlayerDeadContext::Tick(float seconds) {
+    _counted += seconds;
+    const auto whole = static_cast<float>(Rules().Constants.ReviveTimer);
+    if (_counted >= whole + 1) return Refuse();
+    const float left = std::max(0.0f, whole - _counted);
+    _view->Timer->SetText(std::to_string(engine::Ceiling(left)));
+    _view->Progress->SetFillAmount(left / std::max(whole, 1.0f));
 }
 
 void PlayerDeadContext::Ask(const framework::Callback<Promise<bool>()>& pay) {
     if (_state != State::Counting) return;
     _state = State::Waiting;
-    _clock.Dispose();
-    _shrinking.Kill();
     pay().Then(*this, [this](bool paid) {
         if (_state != State::Waiting) return;
         if (paid) {
@@ -134,7 +134,6 @@ void PlayerDeadContext::TakeFree() {
 
 bool PlayerDeadContext::Revive() {
     if (std::exchange(_state, State::Done) == State::Done) return false;
-    _clock.Dispose();
     Journey().Revive(
         [this] { Level().StartPlayerShieldActivity(Rules().Constants.PlayerDamageCoolDownTime); }, true);
     Close();
@@ -143,7 +142,6 @@ bool PlayerDeadContext::Revive() {
 
 void PlayerDeadContext::Refuse() {
     if (std::exchange(_state, State::Done) == State::Done) return;
-    _clock.Dispose();
     Level().OnPlayerKilled(false);
     Close();
 }

@@ -4,6 +4,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/ui/CanvasStyle.h"
 #include "engine/ui/UiTweens.h"
+#include "framework/lifetime/CompositeDisposable.h"
 #include "level/LevelCtx.h"
 #include "level/choices/AbilityCellView.h"
 #include "level/choices/ChoiceWindows.h"
@@ -78,6 +79,8 @@ private:
     Offer _offer;
     std::string _source = "LEVEL_UP";  // of the offer, for analytics
     std::int32_t _adTries, _gemTries;
+    // What is on its way to replace this offer, a film or more gems: it has no say about the next one.
+    framework::Ref<framework::CompositeDisposable> _ofOffer = Add(Make<framework::CompositeDisposable>());
 };
 
 void AbilityChoiceContext::OnOpen(Handle<AbilityChoiceView> view, Scope& scope) {
@@ -121,6 +124,7 @@ AbilityChoiceContext::Offer AbilityChoiceContext::Pick() const {
 }
 
 void AbilityChoiceContext::Draw(const std::string& source) {
+    _ofOffer->Dispose();
     _source = source;
     _view->Rerolls->SetActive(false);
     const Offer before = std::exchange(_offer, Pick());
@@ -186,18 +190,22 @@ void AbilityChoiceContext::ShowRerolls() {
 }
 
 void AbilityChoiceContext::RerollForAd() {
-    Game().ShowAd(framework::Bound(this,
-                                   [this](bool watched) {
-                                       if (!watched || IsClosing()) return;
-                                       --_adTries;
-                                       Draw("REROLL_AD");
-                                   }),
-                  configuration::Constants::AdPlacements::REROLL_ABILITIES);
+    const framework::Pending<> watched;
+    watched.Then(*_ofOffer, [this](Unit) {
+        if (IsClosing()) return;
+        --_adTries;
+        Draw("REROLL_AD");
+    });
+    Game().ShowAd(
+        [watched](bool isWatched) {
+            if (isWatched) watched.Resolve();
+        },
+        configuration::Constants::AdPlacements::REROLL_ABILITIES);
 }
 
 void AbilityChoiceContext::RerollForGems() {
     const std::int32_t price = GemsPrice();
-    Level().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
+    Level().EnsureHaveEnoughGems(*_ofOffer, price).Then(*this, [this, price](bool enough) {
         if (!enough || IsClosing() || _gemTries <= 0) return;
         --_gemTries;
         const auto paid =

@@ -145,7 +145,7 @@ void RouletteContext::ShowButtons() {
 
 void RouletteContext::BuySpin() {
     const std::int32_t price = GetPriceInGems();
-    Level().EnsureHaveEnoughGems(price).Then(*this, [this, price](bool enough) {
+    Level().EnsureHaveEnoughGems(*this, price).Then(*this, [this, price](bool enough) {
         if (!enough || _spinning || IsClosing() || price != GetPriceInGems()) return;
         if (!Meta().Core().PayInRun(price, configuration::Constants::HardCurrencyConsumers::ROULETTE)) {
             return;

@@ -243,7 +243,7 @@ private:
             return framework::Promise<>::Resolved();
         }
         return Main()
-            .EnsureHaveEnoughSoft(_item->UpgradeCost().Get()->Soft)
+            .EnsureHaveEnoughSoft(*this, _item->UpgradeCost().Get()->Soft)
             .Then([self = framework::Self(this)](bool enough) {
                 if (enough && !self->IsClosing())
                     self->ShowUpgrade(self->Meta().Equipment().UpgradeItem(*self->_item));

@@ -36,30 +36,31 @@ UICoinsAnimator& MainScreenCtx::CoinsAnimator() const { return *_menu.MainMenuSc
 
 // ---- spending ----
 
-Promise<bool> MainScreenCtx::Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,
+Promise<bool> MainScreenCtx::Ensure(framework::IDisposeProvider& opener,
+                                    const framework::ReadOnlyProperty<std::int32_t>& balance,
                                     std::int32_t amount, Refusal why,
                                     const framework::Callback<Window<bool>()>& topUp) {
     if (balance.Get() >= amount) return Promise<bool>::Resolved(true);
-    return topUp()->Open(*this).Then([balance, amount, why, self = framework::Self(this)](bool bought) {
+    return topUp()->Open(opener).Then([balance, amount, why, self = framework::Self(this)](bool bought) {
         const bool enough = balance.Get() >= amount;
         if (bought && !enough) self->Explain(why);
         return enough;
     });
 }
 
-Promise<bool> MainScreenCtx::EnsureHaveEnoughGems(std::int32_t gems) {
+Promise<bool> MainScreenCtx::EnsureHaveEnoughGems(framework::IDisposeProvider& opener, std::int32_t gems) {
     const IMetaState& state = GameCtx().MetaContext().State();
     const bool knowsQuests = state.ChaptersProgression().MaximumAvailableRaidIndex().Get() >=
                              GameCtx().GameConfig().Logic().Constants.DailyQuestRaidIndex;
-    return Ensure(state.Currency().Hard(), gems, Refusal::NotEnoughGems, [this, knowsQuests] {
+    return Ensure(opener, state.Currency().Hard(), gems, Refusal::NotEnoughGems, [this, knowsQuests] {
         framework::Action earn;
         if (knowsQuests) earn = [this] { AchievementsWindow(*this, true)->Open(*this); };
         return MoreGemsWindow(*this, GameCtx(), earn);
     });
 }
 
-Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(std::int32_t soft) {
-    return Ensure(GameCtx().MetaContext().State().Currency().Soft(), soft, Refusal::NotEnoughCoins,
+Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(framework::IDisposeProvider& opener, std::int32_t soft) {
+    return Ensure(opener, GameCtx().MetaContext().State().Currency().Soft(), soft, Refusal::NotEnoughCoins,
                   [this, soft] { return MoreCoinsWindow(*this, soft); });
 }
 

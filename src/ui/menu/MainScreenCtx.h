@@ -22,8 +22,10 @@ public:
     MainScreenRequests& Requests() override { return _requests; }
     framework::ReactiveProperty<bool>& Loaded() override { return _loaded; }
 
-    framework::Promise<bool> EnsureHaveEnoughGems(std::int32_t gems) override;
-    framework::Promise<bool> EnsureHaveEnoughSoft(std::int32_t soft) override;
+    framework::Promise<bool> EnsureHaveEnoughGems(framework::IDisposeProvider& opener,
+                                                  std::int32_t gems) override;
+    framework::Promise<bool> EnsureHaveEnoughSoft(framework::IDisposeProvider& opener,
+                                                  std::int32_t soft) override;
     void Explain(Refusal why) override;
     void Say(const std::string& key) override;
     void StopSaying() override;
@@ -35,7 +37,8 @@ public:
 
 private:
     // Asks for more of a currency when there isn't enough of it.
-    framework::Promise<bool> Ensure(const framework::ReadOnlyProperty<std::int32_t>& balance,
+    framework::Promise<bool> Ensure(framework::IDisposeProvider& opener,
+                                    const framework::ReadOnlyProperty<std::int32_t>& balance,
                                     std::int32_t amount, Refusal why,
                                     const framework::Callback<Window<bool>()>& topUp);
 

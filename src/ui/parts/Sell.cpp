@@ -2,7 +2,6 @@
 
 #include "configuration/GameConfiguration.h"
 #include "framework/lifetime/CompositeDisposable.h"
-#include "framework/lifetime/DeferredDisposable.h"
 #include "framework/ui/LocalizedText.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
@@ -19,9 +18,10 @@
 namespace game {
 namespace {
 
-framework::Promise<bool> EnsureEnough(IShopContext& shop, const Price& price) {
-    if (price.In == Price::Kind::Gems) return shop.EnsureHaveEnoughGems(price.Amount);
-    if (price.In == Price::Kind::Coins) return shop.EnsureHaveEnoughSoft(price.Amount);
+framework::Promise<bool> EnsureEnough(IShopContext& shop, framework::IDisposeProvider& opener,
+                                      const Price& price) {
+    if (price.In == Price::Kind::Gems) return shop.EnsureHaveEnoughGems(opener, price.Amount);
+    if (price.In == Price::Kind::Coins) return shop.EnsureHaveEnoughSoft(opener, price.Amount);
     return framework::Promise<bool>::Resolved(true);
 }
 
@@ -79,16 +79,13 @@ void detail::Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine
         shown->Dispose();
         ShowPrice(*shown, shop.GameCtx(), button, now);
     });
-    const auto isSeen = std::make_shared<bool>(true);
-    scope.AddDisposable(framework::Make<framework::DeferredDisposable>([isSeen] { *isSeen = false; }));
-    OnPurchase(button->Button, scope, [&shop, isSeen, button, price, buy = std::move(buy)] {
+    OnPurchase(button->Button, scope, [&shop, shown, button, price, buy = std::move(buy)] {
         const auto busy = HoldBusy(button);
-        const auto answer = EnsureEnough(shop, price.Get())
-                                .Then([isSeen, buy, shop = framework::Self(&shop),
+        const auto answer = EnsureEnough(shop, *shown, price.Get())
+                                .Then([buy, shop = framework::Self(&shop),
                                        costs = price.Get().In > Price::Kind::Film](bool enough) {
-                                    // Nobody pays for what they no longer see. Who didn't top up has answered
-                                    // already.
-                                    if (!enough || !*isSeen) return Later<Awards>::Resolved(Awards());
+                                    // Who didn't top up has answered already.
+                                    if (!enough) return Later<Awards>::Resolved(Awards());
                                     return buy().Then([shop, costs](const Result<Awards>& bought) {
                                         if (bought && costs) shop->GameCtx().Audio().PlaySound("paid");
                                         return bought;
@@ -96,8 +93,8 @@ void detail::Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine
                                 });
         // The screen owns this: the answer may come after the window has gone, and means nothing any
         // more to who is in a run by then.
-        answer.Then(shop, [&shop, busy](const Result<Awards>& bought) { ShowReceived(shop, bought); });
-        return answer;
+        answer.Then(shop, [&shop](const Result<Awards>& bought) { ShowReceived(shop, bought); });
+        return answer.Finally([busy] {});  // lets go of it, too, when no answer comes
     });
 }
 

@@ -37,13 +37,11 @@ private:
                 ShowGemLot(ofRow, *row, *lot);
                 ShowPrice(ofRow, _game, row->Buy, Price::Money(lot->Configuration().ProductId));
                 OnPurchase(row->Buy->Button, ofRow, [this, view, lot, row] {
-                    return _game.MetaContext().Shop().PurchaseHardCurrency(*lot).Then(
-                        [self = framework::Self(this), view,
-                         busy = HoldBusy(row->Buy)](const Result<Awards>& bought) {
-                            if (bought) return self->Close(true);
-                            view->Message->Show(
-                                self->_game.LocalizationService().Localize(TextOf(bought.Why())));
-                        });
+                    return _game.MetaContext().Shop().PurchaseHardCurrency(*lot).Then(framework::Bound(
+                        this, [this, view, busy = HoldBusy(row->Buy)](const Result<Awards>& bought) {
+                            if (bought) return Close(true);
+                            view->Message->Show(_game.LocalizationService().Localize(TextOf(bought.Why())));
+                        }));
                 });
             });
     }
