@@ -4,7 +4,6 @@
 
 #include "configuration/rules/RowKey.h"
 #include "meta/journey/MetaCoreController.h"
-#include "profile/RunCosts.h"
 #include "profile/items/InventoryState.h"
 #include "profile/shop/ShopState.h"
 #include "ui/parts/OpenOnClick.h"
@@ -38,7 +37,7 @@ private:
         auto& slots = _selection->Slots();
         for (std::size_t i = 0; i < slots.size(); ++i) {
             const auto column = view->Columns.at(i);
-            const bool isDrunk = IsDrunk(slots[i].Group);
+            const bool isDrunk = Meta().Core().IsDrunkInRun(slots[i].Group);
             column->Drunk->SetActive(isDrunk);
             if (isDrunk) {
                 column->Potions->Empty->SetActive(false);
@@ -54,16 +53,9 @@ private:
         OpenOnClick(view->ButtonPurchase, scope, *this, [this] { return PotionShopWindow(Level()); });
     }
 
-    bool IsDrunk(configuration::PotionGroup group) const {
-        return std::ranges::any_of(Meta().Core().CostsOfRun().PotionsDrunk, [&](const auto& drunk) {
-            const auto* potion = Rules().Items.Potions.Find(drunk.first);
-            return potion && potion->Group == group;
-        });
-    }
-
     void Drink() {
         if (IsClosing()) return;
-        for (const auto ability : Meta().Core().DrinkInRun(_selection->Selected())) {
+        for (const auto ability : Meta().Core().DrinkInRun(_selection->Selected(), *Journey().PlayerHp())) {
             Journey().IncreaseAbility(ability);
         }
         Close();
@@ -87,9 +79,9 @@ framework::ReadOnlyProperty<bool> CanDrinkPotions(const ILevelCtx& level) {
             return std::ranges::any_of(all, [](const auto& count) { return count.Get() > 0; });
         },
         counts);
-    return framework::Derive(
-        [learns = level.IsTutorial()](bool owns, bool sells) { return !learns && (owns || sells); }, ownsAny,
-        profile.Shop().AnyPotionAvailable());
+    const bool mayDrink = !level.IsTutorial() && !level.JourneyCtx().PlayerHp()->Dead();
+    return framework::Derive([mayDrink](bool owns, bool sells) { return mayDrink && (owns || sells); },
+                             ownsAny, profile.Shop().AnyPotionAvailable());
 }
 
 }  // namespace game

@@ -28,13 +28,14 @@ void AbilityChoices::OfferStartingAbilities() {
         return Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);
     }
     if (_level.IsTutorial()) return;
-    if (!_level.JourneyCtx().ShouldGiveTalentAbility()) {
-        auto potions = _level.JourneyCtx().TakePotions();
-        if (potions.empty()) return;
-        return After(BeforeStartingChoice, [&journey = _level.JourneyCtx(), potions = std::move(potions)] {
-            for (const auto ability : journey.GameCtx().MetaContext().Core().DrinkInRun(potions)) {
-                journey.IncreaseAbility(ability);
-            }
+    IJourneyCtx& journey = _level.JourneyCtx();
+    if (const auto potions = journey.TakePotions(); !potions.empty()) {
+        _ofPotions = journey.GameCtx().MetaContext().Core().DrinkInRun(potions, *journey.PlayerHp());
+    }
+    if (!journey.ShouldGiveTalentAbility()) {
+        if (_ofPotions.empty()) return;
+        return After(BeforeStartingChoice, [&journey, abilities = std::exchange(_ofPotions, {})] {
+            for (const auto ability : abilities) journey.IncreaseAbility(ability);
         });
     }
     Ask({_level.JourneyCtx().PlayerLevel(), true}, BeforeStartingChoice);

@@ -1,6 +1,8 @@
 #pragma once
 #include <deque>
+#include <vector>
 
+#include "configuration/rules/PlayerAbilityId.h"
 #include "framework/lifetime/ADisposable.h"
 
 namespace game {
@@ -13,7 +15,7 @@ class AbilityChoices final : public framework::ADisposable {
 public:
     explicit AbilityChoices(LevelCtx& level);
 
-    // As many as the run owes; then the hero drinks the potions that were chosen for the run.
+    // As many as the run owes. The potions that were chosen for the run count at once, and work after them.
     void OfferStartingAbilities();
     // Something is still to be chosen or drunk here.
     bool IsAnyDue() const { return _coming > 0 || _isOpen || !_waiting.empty(); }
@@ -30,6 +32,7 @@ private:
 
     LevelCtx& _level;
     std::deque<Choice> _waiting;
+    std::vector<configuration::PlayerAbilityId> _ofPotions;  // drunk, and not yet at work
     int _coming = 0;
     bool _isOpen = false;
 };

@@ -31,6 +31,7 @@
 #include "profile/progress/JourneysState.h"
 #include "profile/shop/ShopState.h"
 #include "run/RunAwards.h"
+#include "run/stats/HealthComp.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -78,18 +79,27 @@ void MetaCoreController::FindGemsInRun(int32_t gems, const std::string& source) 
 }
 
 std::vector<configuration::PlayerAbilityId> MetaCoreController::DrinkInRun(
-    const std::vector<std::string>& potions) {
+    const std::vector<std::string>& potions, const HealthComp& hero) {
+    if (hero.Dead()) return {};
     return Do([&] {
         std::vector<configuration::PlayerAbilityId> gained;
         for (const std::string& name : potions) {
             const auto* pocket = Profile.Inventory->Potions().Find(configuration::RowKey(name));
-            const auto ability = pocket ? Meta.Witch().DrinkPotion(**pocket) : Refusal::Unknown;
+            if (!pocket || IsDrunkInRun((*pocket)->Configuration().Group)) continue;
+            const auto ability = Meta.Witch().DrinkPotion(**pocket);
             if (!ability) continue;
             gained.push_back(*ability);
             Profile.Journeys->CountPotion(configuration::RowKey(name));
         }
         Meta.AchievementStorage().TrackPotionUse(static_cast<int32_t>(gained.size()));
         return gained;
+    });
+}
+
+bool MetaCoreController::IsDrunkInRun(configuration::PotionGroup group) const {
+    return std::ranges::any_of(CostsOfRun().PotionsDrunk, [&](const auto& drunk) {
+        const auto* potion = Rules.Items.Potions.Find(drunk.first);
+        return potion && potion->Group == group;
     });
 }
 
@@ -135,8 +145,9 @@ Later<Awards> MetaCoreController::GetSoftForAds() {
 Later<Awards> MetaCoreController::ProcessJourneyRewards(bool withAd) {
     if (!Profile.Journeys->Untaken()) return Now<Awards>(Refusal::AlreadyDone);
     if (withAd) {
-        return AfterAd(AdPlacements::JOURNEY_REWARDS,
-                       [this] { return Profile.Journeys->Untaken() ? TakeLoot(true) : TakeLateFactor(); });
+        return AfterAd(AdPlacements::JOURNEY_REWARDS, [this, own = _takenPlain] {
+            return own == _takenPlain ? TakeLoot(true) : TakeLateFactor(*own);
+        });
     }
     return Now(Do([&] { return TakeLoot(false); }));
 }
@@ -150,7 +161,8 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     const auto loot = Profile.Journeys->Untaken();
     if (!loot) return Refusal::AlreadyDone;
     Profile.Journeys->Take();
-    _takenPlain = multiplied ? std::nullopt : loot;
+    if (!multiplied) *_takenPlain = loot;
+    _takenPlain = std::make_shared<TakenPlain>();
     const Awards awards =
         multiplied ? Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) : loot->Awards;
     Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
@@ -165,8 +177,8 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
 }
 
 // The film was watched, but gave no answer before the player had taken the loot as it was.
-Result<Awards> MetaCoreController::TakeLateFactor() {
-    const auto loot = std::exchange(_takenPlain, std::nullopt);
+Result<Awards> MetaCoreController::TakeLateFactor(TakenPlain& plain) {
+    const auto loot = std::exchange(plain, std::nullopt);
     if (!loot) return Refusal::AlreadyDone;
     const Awards taken = Multiply(loot->Awards, 1);
     const Awards due = Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus);  // of the same kinds

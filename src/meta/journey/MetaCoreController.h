@@ -1,5 +1,6 @@
 #pragma once
 #include "configuration/rules/GameDifficulty.h"
+#include "configuration/rules/ItemKinds.h"
 #include "configuration/rules/PlayerAbilityId.h"
 #include "meta/AMetaController.h"
 #include "meta/Result.h"
@@ -9,6 +10,7 @@
 
 namespace game {
 
+class HealthComp;
 struct JourneyRewardState;
 struct RunCosts;
 
@@ -25,8 +27,11 @@ public:
     Result<> PayInRun(int32_t gems, const std::string& consumer);
     void FindGemsInRun(int32_t gems, const std::string& source);
 
-    // Gives the abilities of those that the player had.
-    std::vector<configuration::PlayerAbilityId> DrinkInRun(const std::vector<std::string>& potions);
+    // Gives the abilities of those that the player had: one of each group in a run, and none to a fallen
+    // hero.
+    std::vector<configuration::PlayerAbilityId> DrinkInRun(const std::vector<std::string>& potions,
+                                                           const HealthComp& hero);
+    bool IsDrunkInRun(configuration::PotionGroup group) const;
 
     Result<> ReviveFree();
     Result<> ReviveForGems();
@@ -62,11 +67,14 @@ public:
                                            configuration::GameDifficulty difficulty) const;
 
 private:
+    using TakenPlain = std::optional<JourneysState::Loot>;  // a run's loot, once given without a film
+
     static Awards Multiply(const Awards& awards, float factor);
     Result<Awards> TakeLoot(bool multiplied);
-    Result<Awards> TakeLateFactor();
+    Result<Awards> TakeLateFactor(TakenPlain& plain);
 
-    std::optional<JourneysState::Loot> _takenPlain;  // the loot that was given last, if no film multiplied it
+    // Of the loot that waits, or will wait next. The films that are watched for it keep it.
+    std::shared_ptr<TakenPlain> _takenPlain = std::make_shared<TakenPlain>();
 };
 
 }  // namespace game
