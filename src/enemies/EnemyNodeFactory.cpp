@@ -60,6 +60,7 @@ std::shared_ptr<const framework::Fsm> EnemyNodeFactory::BuildFsm() {
         .On<FreezeBrokenEvent>(State::Freeze, State::FreezeBroken,
                                [](Fsm& fsm) { fsm.Dispatch(ExitEvent()); })
         .On<ExitEvent>(State::FreezeBroken, State::Exit, choose)
+        .On<DeadEvent>(State::Exit, State::Dead, die)
         .On<DeadEvent>(State::Freeze, State::Dead, die)
         .On<DeadEvent>(State::FreezeBroken, State::Dead, die);
     for (const State state : {State::Idle, State::Movement, State::Attack}) {

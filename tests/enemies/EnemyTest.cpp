@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"
 #include "framework/TestContext.h"
+#include "framework/nodes/NodeFactories.h"
 #include "framework/services/ResourceLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
 #include "journey/JourneyCtx.h"
@@ -112,6 +113,47 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
     Level().FreezeTarget(enemy->HitHandler(), 1);
     Watch(2);
     EXPECT_EQ(states, "IAMFADgone");
+}
+
+TEST_F(EnemyTest, DiesInWhateverStateHeLosesHisHealth) {
+    using enum EnemyNodeFactory::StateId;
+    const auto spy = Level().NodeFactories().CreateNode(nullptr);
+    for (const auto fatal : {Idle, Exit, Movement, Attack, Freeze, FreezeBroken, Vanished}) {
+        SCOPED_TRACE(static_cast<int>(fatal));
+        Come("granmire", [](Row& boss) {
+            boss.BehaviourSequence = {"a2", "m1"};
+            boss.IgnoreFreeze = false;
+        });
+        const auto hit = [&](int damage) {
+            return enemy->HitHandler()->Hit(HitInfo(damage, DamageType::Default, DamageElement::Fire));
+        };
+        // Some states last only from one switch of scopes to the next, so it looks in between.
+        bool isStruck = false;
+        std::function<void(int)> lurk = [&](int switches) {
+            if (!isStruck && node->FsmState() == static_cast<int>(fatal)) {
+                isStruck = true;
+                EXPECT_EQ(hit(row.InitialHP), fatal != Vanished);  // out of reach
+            }
+            if (switches == 0) return;
+            spy->PushNextScope(
+                [&, switches] {
+                    lurk(switches - 1);
+                    return nullptr;
+                },
+                0);
+        };
+        for (int frame = 0; frame < 900 && !isStruck; ++frame) {
+            if (frame == 5) Level().FreezeTarget(enemy->HitHandler(), 0.1f);
+            if (frame == 30 && fatal == Vanished) hit(row.InitialHP / 2);
+            lurk(5);
+            Run(1);
+        }
+        ASSERT_TRUE(isStruck);
+        Run(1);
+        EXPECT_EQ(enemy->IsAlive(), !enemy->Health().Dead());
+        Go();
+    }
+    spy->Dispose();
 }
 
 TEST_F(EnemyTest, StepsBackForARunUp) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "enemies/EnemyCtx.h"
+#include "engine/core/GameError.h"
 #include "journey/JourneyCtx.h"
 #include "run/IEnemyCtx.h"
 #include "run/level/ILevelCtx.h"
@@ -26,6 +28,7 @@ void RunWatch::Look(float seconds) {
     if (std::exchange(Seen.stage, _run.CurrentLevelIndex()) != Seen.stage) SecondsInRoom = 0;
     FramesDead = health.Dead() ? FramesDead + 1 : 0;
     if (FramesDead == 1) Seen.falls += ", fell in room " + std::to_string(Seen.stage) + " to " + _foe;
+    if (_run.Level()) LookAtEnemies();
 }
 
 void RunWatch::LookAtRoom() {
@@ -35,4 +38,18 @@ void RunWatch::LookAtRoom() {
     _hits = _room->PlayerHitByEnemy.Subscribe([this](game::IAbilityTarget& enemy) {
         if (const auto* known = dynamic_cast<game::IEnemyCtx*>(&enemy)) _foe = known->EnemyConfig().Name;
     });
+}
+
+void RunWatch::LookAtEnemies() {
+    constexpr int Patience = 10;  // frames; he falls in this one or the next
+    std::string undead;
+    _room->IterateOverAbilityTargets([&](game::IAbilityTarget& target) {
+        const auto* enemy = dynamic_cast<game::EnemyCtx*>(&target);
+        if (enemy && enemy->IsAlive() && enemy->Health().Dead()) undead = enemy->EnemyConfig().Name;
+    });
+    _framesUndead = undead.empty() ? 0 : _framesUndead + 1;
+    if (_framesUndead > Patience) {
+        throw engine::GameError(undead + " lives without health in stage " + std::to_string(Seen.stage) +
+                                " of " + _run.CurrentChapterConfig().Name);
+    }
 }

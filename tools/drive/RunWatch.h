@@ -24,7 +24,7 @@ struct Played {
 class RunWatch {
 public:
     explicit RunWatch(game::JourneyCtx& run);
-    // After each frame.
+    // After each frame. Throws GameError when an enemy lives on without health.
     void Look(float seconds);
 
     Played Seen;
@@ -34,9 +34,11 @@ public:
 
 private:
     void LookAtRoom();
+    void LookAtEnemies();
 
     game::JourneyCtx& _run;
     framework::Subscription _end, _hits;
     framework::Ref<game::ILevelCtx> _room;
     std::string _foe;
+    int _framesUndead = 0;
 };
