@@ -70,6 +70,8 @@ public:
         if (_time >= c.SpawnDuration + c.StableDuration + c.DespawnDuration) {
             Dispose();
         } else {
+            // It stays where he has vanished.
+            if (_anchor && !_anchor->Owner().ActiveSelf()) _anchor = nullptr;
             Show();
         }
     }

@@ -139,6 +139,18 @@ TEST_F(CombatTextTest, FollowsWhoeverWasHitAndLeavesRoomForHim) {
     EXPECT_TRUE(texts.StartScrollingHitTextActivity(anchor, hit));
 }
 
+TEST_F(CombatTextTest, StaysWhereSomebodyHasVanished) {
+    auto& him = anchor.Value->Owner();
+    him.SetPosition({50, 60, 0});
+    texts.StartScrollingHitTextActivity(anchor, {.Damage = 5});
+    him.SetPosition({50, 900, 0});
+    for (const bool isShown : {false, true}) {
+        him.SetActive(isShown);
+        texts.OnUpdate(Length() / 4);
+        EXPECT_EQ(View().Owner().Position(), glm::vec3(50, 60, 0));
+    }
+}
+
 TEST_F(CombatTextTest, AddsUpWhatHitsSomebodyInTheSameMoment) {
     const auto shown = [&] {
         std::vector<ScrollingCombatTextViewV2*> views;
