@@ -1,5 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -11,7 +13,8 @@ BoxCollider::BoxCollider(const glm::vec3& centre, const glm::vec3& size, bool is
 
 Shape BoxCollider::WorldShape() const {
     const glm::mat4& toWorld = Owner().LocalToWorld();
-    return Shape::Box(toWorld * glm::vec4(Centre, 1), Size * 0.5f, glm::mat3(toWorld));
+    const glm::mat3 axes(AxisAligned ? glm::scale(glm::mat4(1), Owner().LossyScale()) : toWorld);
+    return Shape::Box(toWorld * glm::vec4(Centre, 1), Size * 0.5f, axes);
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@ namespace engine {
 class BoxCollider : public Collider {
 public:
     glm::vec3 Centre{0}, Size{1};  // in the object's own space
+    bool AxisAligned = false;      // its sides face along the world's axes, however the object is turned
 
     BoxCollider() = default;
     BoxCollider(const glm::vec3& centre, const glm::vec3& size, bool isTrigger = false);

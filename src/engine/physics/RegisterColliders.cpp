@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(BoxCollider, IsTrigger, Centre, Size)
+DESCRIBE(BoxCollider, IsTrigger, Centre, Size, AxisAligned)
 DESCRIBE(SphereCollider, IsTrigger, Centre, Radius)
 DESCRIBE(CapsuleCollider, IsTrigger, Centre, Radius, Height)
 DESCRIBE(CharacterController, Centre, Radius, Height)
