@@ -43,10 +43,10 @@ void LevelVisitors::Place(const configuration::TemplateAsset& sample, const glm:
     if (!visitor) return engine::Log::Error("A visitor's template was not found: " + sample.Path());
     _visitor = visitor->Instantiate(&_level.Room().Pivot());
     _visitor->SetLocalPosition(_visitor->LocalPosition() + place);
+    // A fallen hero must not use up the visit: he may be revived there.
+    const auto isAlive = [health = _level.JourneyCtx().PlayerHp()] { return !health->Dead(); };
     _visitor->GetComponentInChildren<TriggerHandler>()->SetTriggerHandler(
-        std::make_shared<LevelTrigger>(framework::Bound(this, [this, meet] {
-            if (!_level.JourneyCtx().PlayerHp()->Dead()) (this->*meet)();
-        })));
+        std::make_shared<LevelTrigger>(framework::Bound(this, [this, meet] { (this->*meet)(); }), isAlive));
 }
 
 void LevelVisitors::Leave() {
