@@ -68,6 +68,7 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
       _lights(Add(Make<RoadLights>(*this, _room.Pivot()))) {
     IRootCtx& root = journey.GameCtx().RootCtx();
     Add(std::exchange(_start.ViewDisposable, nullptr));
+    root.OnRealtimeUpdateEvent.Subscribe(*this, [this](float) { FollowWindow(); });
     root.OnUpdateEvent.Subscribe(*this, [this](float deltaTime) { Update(deltaTime); });
     root.OnLateUpdateEvent.Subscribe(*this, [this](float deltaTime) { _portals.Update(deltaTime); });
     _enemies->HealthChanged.Subscribe(
@@ -287,6 +288,13 @@ void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
     EnemyKilled.Raise(enemy);
     if (_tutorial) _tutorial->OnEnemyKilled();
     _course->CheckSoon();
+}
+
+// Also while the room stands still, and with what is shown over it.
+void LevelCtx::FollowWindow() {
+    if (!_camera.FitWindow()) return;
+    _systems.UIRectFollow->OnUpdate(0);
+    _systems.ScrollingCombatText->OnUpdate(0);
 }
 
 void LevelCtx::Update(float deltaTime) {

@@ -113,6 +113,7 @@ private:
     void StartWaves();
     void SpawnPlayer(framework::ANodeScope& scope);
     void SpawnPets(framework::ANodeScope& scope);
+    void FollowWindow();
     void Update(float deltaTime);
 
     IJourneyCtx& _journey;

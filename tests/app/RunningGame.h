@@ -55,6 +55,7 @@ protected:
             _clock.Advance(seconds);
         }
     }
+    void Resize(glm::ivec2 window) { _nothing = engine::NullRenderer(window); }
 
     bool ConnectionFails = false;  // from the next opening on
 

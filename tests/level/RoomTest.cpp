@@ -6,9 +6,12 @@
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/ui/UiSystem.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
+#include "level/LevelSceneView.h"
 #include "level/triggers/LevelGatesView.h"
 #include "profile/IMetaState.h"
 #include "profile/statistics/AnalyticsState.h"
@@ -339,6 +342,55 @@ TEST_F(RoomTest, LetsOutAHeroWhoWasRevivedInTheWayOut) {
     Journey().PlayerHp()->SetHp(100);
     for (int i = 0; i < 300 && !(Journey().Level() && Level().LevelIdx() == 6); ++i) Run(1);
     EXPECT_EQ(Level().LevelIdx(), 6);
+}
+
+TEST_F(RoomTest, KeepsAVisitForAHeroWhoIsRevivedThere) {
+    Enter("buttercup", 5);
+    Journey().PlayerHp()->SetHp(0);
+    PutHero(dynamic_cast<LevelCtx&>(Level()).Room().DevilPoint());
+    Run(30);
+    EXPECT_TRUE(Level().Windows().Open().empty());
+    Journey().PlayerHp()->SetHp(100);
+    Run(30);
+    EXPECT_EQ(Level().Windows().Open().size(), 1u);
+}
+
+TEST_F(RoomTest, HasNothingThatBlocksBeyondItsCell) {
+    Enter("buttercup", 19);  // with bushes that stand askew
+    const LevelRoom& room = dynamic_cast<LevelCtx&>(Level()).Room();
+    for (const glm::vec3& free : room.PickValidPoints({0, 0, 0}, 0, 100)) {
+        engine::Collider* found[1];
+        EXPECT_EQ(
+            engine::Physics::Get().OverlapSphere(free + glm::vec3(0, 1, 0), 0.49f, Layers::MaskWall, found),
+            0u)
+            << free.x << " " << free.z;
+    }
+}
+
+TEST_F(RoomTest, FollowsTheWindowAtOnceAndIsNeverWiderThanThreeToFour) {
+    Enter("buttercup", 5);
+    const auto standing = Level().Hud().HoldPause();
+    const auto& camera =
+        *engine::SceneSystem::Get().Root().GetComponentInChildren<LevelSceneView>()->MainCamera;
+    // The gates and the hero's bar, in pixels from the middle of the window.
+    const auto seenIn = [&](glm::ivec2 window) {
+        Resize(window);
+        Run(1);
+        const glm::vec2 gates = camera.WorldToScreen(Gates().Owner().Position() + glm::vec3(1, 0, 0));
+        const glm::vec2 bar =
+            engine::UiSystem::Get().ToWindow(Level().PlayerRectTransformRefComp().Value->Owner().Position());
+        return glm::vec4(gates, bar) - glm::vec4(window, window) / 2.0f;
+    };
+    const glm::vec4 phone = seenIn({1080, 1920}), tablet = seenIn({810, 1080});
+    EXPECT_NEAR(tablet.x, phone.x * 810 / 1080, 1);  // as many cells from side to side
+    EXPECT_LT(glm::distance(seenIn({1920, 1080}), tablet), 1);
+    EXPECT_NEAR(camera.Aspect(), 0.75f, 0.001f);
+    EXPECT_LT(glm::distance(seenIn({1080, 1920}), phone), 1);
+
+    const glm::vec4 caughtUp = seenIn({1920, 1080});
+    standing->Dispose();
+    Run(60);
+    EXPECT_LT(glm::distance(seenIn({1920, 1080}), caughtUp), 1);
 }
 
 TEST_F(RoomTest, WaitsForTheLastWave) {

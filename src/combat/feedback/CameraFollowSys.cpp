@@ -19,6 +19,10 @@ Activity CameraFollowSys::StartActivity(engine::Handle<engine::SceneObject> targ
     return _act = _activities.Start({target});
 }
 
+void CameraFollowSys::CatchUp() {
+    _activities.Visit([&](const CameraFollowAct& act) { Follow(*act.Target, 1); });
+}
+
 void CameraFollowSys::OnUpdate(float deltaTime) {
     const float share = glm::clamp(deltaTime * Haste, 0.0f, 1.0f);
     _activities.Visit([&](const CameraFollowAct& act) { Follow(*act.Target, share); });

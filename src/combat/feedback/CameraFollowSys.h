@@ -26,6 +26,8 @@ public:
     }
     // Jumps there now. Whoever was followed before isn't any more.
     Activity StartActivity(engine::Handle<engine::SceneObject> target);
+    // Jumps to where it is heading.
+    void CatchUp();
     void OnUpdate(float deltaTime) override;
 
 private:
