@@ -41,6 +41,9 @@ Lighting PortraitLight(const View& view) {
     light.keyColour *= 1.1f;
     light.skyColour = {0.44f, 0.48f, 0.64f};
     light.groundColour = {0.48f, 0.36f, 0.42f};
+    // No fog, however deep it stands: its place moves with the window that it belongs to.
+    light.fogTop = -1e6f;
+    light.fogBottom = -2e6f;
     return light;
 }
 

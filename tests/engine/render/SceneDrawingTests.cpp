@@ -106,6 +106,14 @@ TEST_F(SceneDrawingTest, APortraitBringsItsOwnLight) {
     EXPECT_LT(At({0, 0, 0}).Sum(), 200);
 }
 
+TEST_F(SceneDrawingTest, APortraitKnowsNoFogHoweverDeepItStands) {
+    camera->Portrait = true;
+    camera->Owner().SetPosition({0, -80, 0});
+    Put(Cube(glm::vec4(1)), {0, -100, 0});
+    Draw();
+    EXPECT_GT(At({0, -99, 0}).Sum(), 400);
+}
+
 TEST_F(SceneDrawingTest, ALostContextChangesNothing) {
     Put(Cube({0, 0, 1, 1}), {-2, 0, 0});
     Draw();
