@@ -18,11 +18,12 @@ struct RaidAvailableView final : View {
     Picture Image;
     Widget Abilities;
     List AbilitiesCollection;
+    Widget Harder;
     Text Modes;  // harder ones that opened with it
     Widget Awards;
     List AwardsCollection;
 };
-COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Modes, Awards,
+COMPONENT(RaidAvailableView, Title, Description, Image, Abilities, AbilitiesCollection, Harder, Modes, Awards,
           AwardsCollection)
 
 using configuration::GameDifficulty;
@@ -68,7 +69,7 @@ private:
                 modes += (modes.empty() ? "" : "\n") +
                          texts.Localize(TitleOf(mode.Difficulty), texts.Localize(harder->Localization));
         }
-        view->Modes->Owner().SetActive(!modes.empty());
+        view->Harder->SetActive(!modes.empty());
         view->Modes->SetText(modes);
 
         view->Awards->SetActive(!_awards.empty());
