@@ -299,13 +299,13 @@ private:
         Subscribe(_view->TooltipOverlay->Clicked, scope, [this] { HideTooltip(); });
         HideTooltip();
 
-        const auto count = [this](const auto& value, Handle<CharacteristicView> shown) {
+        const auto count = [this](const auto& value, Handle<CharacteristicView> shown, const char* key) {
             return Add(Make<ObservableIntegerScroll>(
                 value, shown->Value, CountDuration, false,
-                [this, shown](std::int32_t change) { ShowDelta(*shown, change); }));
+                [this, shown, key](std::int32_t change) { ShowDelta(*shown, key, change); }));
         };
-        _damage = count(Meta().Player().DamageEquipment(), _view->Damage);
-        _hp = count(Meta().Player().HPTotal(), _view->HP);
+        _damage = count(Meta().Player().DamageEquipment(), _view->Damage, "delta-attack");
+        _hp = count(Meta().Player().HPTotal(), _view->HP, "delta-hp");
     }
 
     void ShowHero(IHeroState& hero) {
@@ -351,9 +351,10 @@ private:
         _hp->Apply();
     }
 
-    void ShowDelta(const CharacteristicView& shown, std::int32_t change) const {
+    void ShowDelta(const CharacteristicView& shown, const char* key, std::int32_t change) const {
         if (change == 0) return;
-        shown.Delta->SetText((change > 0 ? "+" : "") + std::to_string(change));
+        shown.Delta->SetText(Game().LocalizationService().Localize(key) + (change > 0 ? " +" : " ") +
+                             std::to_string(change));
         const auto& colours = Game().GameConfig().View().UI.Colors;
         shown.Delta->SetTint(
             {glm::vec3(change > 0 ? colours.Positive : colours.Negative), 0});  // it fades in

@@ -19,6 +19,7 @@ void ItemCell::Show(const configuration::ItemsConfiguration::Item& item, configu
     const auto& ui = game.GameConfig().View().UI;
     Rarity->SetSprite(ui.RaritySprites.at(rarity).Get());
     Icon->SetSprite(GetItemSprite(ui, item.Sprite));
+    SlotType->SetSprite(ui.Slots.at(item.Type).Get());
     Level->SetText(game.LocalizationService().Localize("item-level-short", level));
 }
 
@@ -33,6 +34,7 @@ engine::Tween ItemFlights::Fly(const ItemCell& like, const Way& way, framework::
     auto& cell = *flying->GetComponent<ItemCell>();
     cell.Rarity->SetSprite(like.Rarity->GetSprite());
     cell.Icon->SetSprite(like.Icon->GetSprite());
+    cell.SlotType->SetSprite(like.SlotType->GetSprite());
     cell.Level->SetText(like.Level->Text());
     const auto place = [flying, way, arc = Arc](float part) {
         flying->SetActive(true);

@@ -17,7 +17,7 @@ class IGameCtx;
 // An item, wherever it is shown: `<use part="gear-cell"/>`.
 class ItemCell final : public framework::AUIView {
 public:
-    engine::Handle<engine::Picture> Rarity, Icon;
+    engine::Handle<engine::Picture> Rarity, Icon, SlotType;
     engine::Handle<engine::Label> Level;
     engine::Handle<engine::SceneObject> Mark;           // it is worth a look
     engine::Handle<engine::SceneObject> Shade, Chosen;  // it can't be used now; because it is in use
@@ -29,7 +29,7 @@ public:
     void Show(const configuration::ItemsConfiguration::Item& item, configuration::ItemRarity rarity,
               std::int32_t level, const IGameCtx& game);
 };
-COMPONENT(ItemCell, Rarity, Icon, Level, Mark, Shade, Chosen, TutorialMark, Button)
+COMPONENT(ItemCell, Rarity, Icon, SlotType, Level, Mark, Shade, Chosen, TutorialMark, Button)
 
 // Pictures of items that fly over a page or window from one place to another.
 class ItemFlights final : public framework::AUIView {

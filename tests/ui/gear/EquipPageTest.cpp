@@ -1,4 +1,6 @@
 #include "app/RunningGame.h"
+#include "engine/ui/Inspection.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/items/MetaEquipmentController.h"
@@ -36,6 +38,24 @@ TEST_F(RunningGame, WhatIsTakenOffFliesWithItsOwnPicture) {
     page.Flights->Owner().GetComponentsInChildren(cells);
     for (const auto* cell : cells) flying.push_back(cell->Icon->GetSprite());
     EXPECT_THAT(flying, testing::UnorderedElementsAre(worn, page.Slots.at(1)->Icon->GetSprite()));
+}
+
+TEST_F(RunningGame, AnItemShowsItsSlotInTheBagInFlightAndWorn) {
+    Game().MetaContext().Common().ProcessAwards({ItemAward{"oak_cuirass", ItemRarity::Rare}}, "");
+    Game().Menu()->Screen()->SelectedTab().Set(MainScreenTab::Equip);
+    Run(60);
+    const auto armor = engine::UiSystem::Get().Sprites().Get("slot-armor");
+    const auto signOf = [](const char* cell) {
+        return engine::FindShown(cell).Find("SlotType")->GetComponent<engine::Picture>()->GetSprite();
+    };
+    EXPECT_EQ(signOf("Inventory/1"), armor);
+    engine::FindShown("Inventory/1").GetComponent<engine::Button>()->Clicked.Raise();
+    Run(60);
+    engine::FindShown("ButtonEquip").GetComponent<engine::Button>()->Clicked.Raise();
+    Run(3);
+    EXPECT_EQ(signOf("Flights/1"), armor);
+    Run(60);
+    EXPECT_EQ(signOf("Armor/Item"), armor);
 }
 
 TEST_F(RunningGame, TheHintToImproveAnItemPointsAtTheWeapon) {
