@@ -16,6 +16,7 @@
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/choices/ChoiceWindows.h"
+#include "level/choices/RouletteSector.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 #include "level/triggers/LevelGatesView.h"
 #include "meta/MetaContext.h"
@@ -322,6 +323,24 @@ TEST_F(RunTest, OffersTheSameWaysAgainWhenTheGameWasClosedBeforeOneWasTaken) {
         Reopen();
         GoOn();
     }
+}
+
+TEST_F(RunTest, TheRewardsOfTheWaysGrowOnceTheirWindowStands) {
+    Play({.Raid = "honey_rush", .Event = "honey_rush", .LevelIdx = 1});
+    Journey().Tilesets().Ways = {{.Tileset = "meadow", .Award = "soft_5"}};
+    EventWayWindow(Level(), Journey())->Open(Level());
+    for (const auto& [frames, scale] : {std::pair{3, 0}, {60, 1}}) {
+        Run(frames);
+        for (const char* way : {"Left", "Forward", "Right"})
+            EXPECT_EQ(engine::FindShown(way).Find("Award")->LocalScale().x, scale) << way;
+    }
+}
+
+TEST_F(RunTest, TheWheelsLargePrizesLookUnlikeItsSmallOnes) {
+    Play({.Raid = "buttercup", .LevelIdx = 1});
+    const auto sectors = MakeRouletteSectors(Level());
+    EXPECT_NE(sectors[0].Icon, sectors[1].Icon) << "coins";
+    EXPECT_NE(sectors[5].Icon, sectors[6].Icon) << "materials";
 }
 
 TEST_F(RunTest, AFilmThatComesTooLateToReviveAnybodyDoesntCount) {

@@ -31,6 +31,7 @@ struct UIViewConfiguration {
     SpriteAsset Coin, Gem, Tablet, SilverKey, GoldenKey, ObsidianKey, MaterialsKey, Experience, Energy, Heal,
         Revives, Tickets, Tokens, RandomMaterial, RandomItem, RandomWeapon, RandomArmor, RandomRing,
         RandomPet, RandomBracelet, RandomLocket, LeaderboardScoreRaid, LeaderboardScoreTavern;
+    SpriteAsset ManyCoins, ManyMaterials;  // the larger prizes of the merchant's wheel
 
     SpriteSet Items, Materials, Hides, Potions, InnkeeperRecipes, Abilities, Raids, EventRewards,
         EventBackgrounds, EventSplashBackgrounds, HeroPortraits, HeroPortraitsThumbs, Talents, Promotions,
@@ -39,7 +40,7 @@ struct UIViewConfiguration {
     // Each has an entry for every key.
     engine::OrderedMap<ItemRarity, SpriteAsset> RandomItemSprite, RaritySprites;
     engine::OrderedMap<ItemRarity, glm::vec4> RarityColors;
-    engine::OrderedMap<ItemType, SpriteAsset> Slots;  // while nothing is worn there
+    engine::OrderedMap<ItemType, SpriteAsset> Slots;  // the sign of where it is worn
     engine::OrderedMap<TalentRarity, SpriteAsset> TalentRarityBackgrounds;
     engine::OrderedMap<TalentRarity, glm::vec4> TalentRarityColors;
 

@@ -1,3 +1,5 @@
+#include "engine/tween/SceneTweens.h"
+#include "framework/scene/TweenExtensions.h"
 #include "meta/common/MetaCommonController.h"
 #include "run/RunWindows.h"
 #include "services/analytics/WrapperAnalyticsService.h"
@@ -38,8 +40,17 @@ private:
             }
             const auto award = game.MetaContext().Common().GetAward(way.Award);
             Show::Award(scope, game, award, paths[at]->Award);
+            _entries.push_back(paths[at]->Award);
+            paths[at]->Award->Owner().SetLocalScale(glm::vec3(0));
             Subscribe(paths[at]->ButtonPath->Clicked, scope, [this, way] { Take(way); });
         }
+    }
+    void OnOpened() override {
+        const engine::Sequence grow;
+        for (const auto entry : _entries)
+            grow.Insert(
+                0, engine::ScaleTo(entry->Owner(), glm::vec3(1), 0.33f).SetEase(engine::Easing::InCubic));
+        Add(framework::AsDisposable(grow.SetRealTime()));
     }
     void OnCloseButton() override {}
 
@@ -67,6 +78,7 @@ private:
     }
 
     IJourneyCtx& _journey;
+    std::vector<Handle<AwardEntryUIView>> _entries;
 };
 
 }  // namespace

@@ -45,15 +45,14 @@ RouletteSectors MakeRouletteSectors(LevelCtx& level) {
     const float gems =
         constants.RouletteWeight1 * std::pow(constants.RouletteGemsCoef, static_cast<float>(wins));
 
-    const auto score = [&](float weight, std::int32_t amount) {
-        return RouletteSector{weight, ui.Coin.Get(), amount, "soft_" + std::to_string(amount),
-                              [&level, amount] {
+    const auto score = [&](float weight, const configuration::SpriteAsset& icon, std::int32_t amount) {
+        return RouletteSector{weight, icon.Get(), amount, "soft_" + std::to_string(amount), [&level, amount] {
                                   level.ReceiveReward(ExperienceRewardDefinition{0, amount});
                               }};
     };
-    const auto materials = [&](float weight, std::int32_t amount) {
+    const auto materials = [&](float weight, const configuration::SpriteAsset& icon, std::int32_t amount) {
         return RouletteSector{
-            weight, ui.RandomMaterial.Get(), amount, "materials_" + std::to_string(amount),
+            weight, icon.Get(), amount, "materials_" + std::to_string(amount),
             [&level, amount] { level.ReceiveReward(RandomMaterialRewardDefinition{amount}); }};
     };
     const auto offered = game.AbilitiesService().PickLevelUpAbilities(journey.Abilities(), 2, 0);
@@ -66,13 +65,13 @@ RouletteSectors MakeRouletteSectors(LevelCtx& level) {
         const auto whole = static_cast<float>(level.JourneyCtx().PlayerHp()->MaxHp());
         level.HealPlayer(static_cast<float>(engine::Truncate(share * whole)), HealingType::Default);
     };
-    return {score(constants.RouletteWeight3, row->SoftSmall),
-            score(constants.RouletteWeight2, row->SoftMedium),
+    return {score(constants.RouletteWeight3, ui.Coin, row->SoftSmall),
+            score(constants.RouletteWeight2, ui.ManyCoins, row->SoftMedium),
             ability(offered[0]),
             ability(offered[1]),
             RouletteSector{constants.RouletteWeight3, ui.Heal.Get(), 0, "healing", heal},
-            materials(constants.RouletteWeight2, row->MaterialsMedium),
-            materials(constants.RouletteWeight1, row->MaterialsBig),
+            materials(constants.RouletteWeight2, ui.RandomMaterial, row->MaterialsMedium),
+            materials(constants.RouletteWeight1, ui.ManyMaterials, row->MaterialsBig),
             RouletteSector{gems, ui.Gem.Get(), row->Hard, "hard_" + std::to_string(row->Hard),
                            [&level, amount = row->Hard] {
                                level.ReceiveReward(HardCurrencyRewardDefinition{amount, false});
