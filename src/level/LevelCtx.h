@@ -59,7 +59,7 @@ public:
     framework::Promise<bool> EnsureHaveEnoughSoft(framework::IDisposeProvider&, std::int32_t) override {
         return framework::Promise<bool>::Resolved(true);
     }
-    void Explain(Refusal why) override { _hud->Say(TextOf(why)); }
+    void Explain(Refusal why) override { _hud->Refuse(TextOf(why)); }
     void StopSaying() override { _hud->StopSaying(); }
 
     // ---- ILevelFacts ----

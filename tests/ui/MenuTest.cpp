@@ -145,6 +145,36 @@ TEST_F(MenuTest, QuestsFollowWhatIsDoneAndMoveUnderNoFinger) {
     EXPECT_EQ(engine::ShownText(engine::FindShown("Goal")), "0") << "the stars were yesterday's";
 }
 
+TEST_F(MenuTest, AClaimedQuestKeepsItsPlaceWhileItsStarsBurst) {
+    Complete(6);
+    for (const auto* step : Meta().State().DailyQuests().CurrentSteps().Items())
+        Meta().DailyQuests().AddToParam(step->TargetParam, step->TargetParamCountForComplete);
+    Open("daily-quests");
+    const auto& drops = *Screen().Windows().Open().back()->Find("StarDrops");
+    Tap(PlaceOf("Quests/1/1/Take"));
+    Tap(PlaceOf("Quests/2/1/Take"));  // its stars wait for the first one's
+    const auto isFirstDone = [] { return Count(TextsOf("Quests/1"), "Done") > 0; };
+    for (int i = 0; i < 120 && isFirstDone(); ++i) Run(1);
+    ASSERT_FALSE(isFirstDone());
+    for (const auto& star : drops.Children()) {
+        if (star->Name() != "Star0" || !star->ActiveSelf()) continue;
+        EXPECT_GT(star->LocalPosition().y, 80) << "it has left its row";
+    }
+}
+
+TEST_F(MenuTest, OnlyARefusalSoundsLikeOne) {
+    const auto refusals = [this] {
+        Run(2);
+        const auto& heard = static_cast<const engine::SilentAudioDevice&>(Platform().Audio.Device()).Voices();
+        return std::ranges::count_if(
+            heard, [](const auto& voice) { return voice.clip.find("refused") != std::string::npos; });
+    };
+    Screen().Say("pass-bought");
+    EXPECT_EQ(refusals(), 0);
+    Screen().Explain(Refusal::AlreadyDone);
+    EXPECT_EQ(refusals(), 1);
+}
+
 TEST_F(MenuTest, ATierBeyondTheHerosLevelIsntMarkedAsHis) {
     Complete(4);
     auto& tiers = const_cast<std::vector<configuration::HeroesTable::HeroExpedition>&>(

@@ -79,8 +79,8 @@ void LevelHudController::Mention(const std::string& title, const std::string& te
                    .Insert(TooltipTime, engine::FadeTo(tooltip, 0, FadeTime));
 }
 
-void LevelHudController::Say(const std::string& key) {
-    _view->Message->Show(_game.LocalizationService().Localize(key));
+void LevelHudController::Refuse(const std::string& key) {
+    _view->Message->Refuse(_game.LocalizationService().Localize(key));
 }
 
 // ---- figures ----

@@ -37,7 +37,7 @@ public:
     // Something to know, for a few seconds.
     void Mention(const std::string& title, const std::string& text);
     // In front of all windows, by the text's key, until it goes by itself.
-    void Say(const std::string& key);
+    void Refuse(const std::string& key);
     void StopSaying() { _view->Message->Hide(); }
 
     void Update(float deltaTime);

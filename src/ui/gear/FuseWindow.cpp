@@ -184,7 +184,7 @@ private:
             _chosen = {entry.item};
             Put(0, 0);
         } else if (!Suits(*entry.item)) {
-            return Main().Say("fuse-three-alike");
+            return Main().Refuse("fuse-three-alike");
         } else if (_chosen.empty() && entry.canBeFused) {
             // The best one stays, the least ones go.
             std::vector<ItemPtr> all;

@@ -64,10 +64,15 @@ Promise<bool> MainScreenCtx::EnsureHaveEnoughSoft(framework::IDisposeProvider& o
                   [this, soft] { return MoreCoinsWindow(*this, soft); });
 }
 
-void MainScreenCtx::Explain(Refusal why) { Say(TextOf(why)); }
+void MainScreenCtx::Explain(Refusal why) { Refuse(TextOf(why)); }
+
+void MainScreenCtx::Refuse(const std::string& key, const std::string& what) {
+    if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
+    _menu.MainMenuSceneView().Message->Refuse(GameCtx().LocalizationService().Localize(key, what));
+}
 
 void MainScreenCtx::Say(const std::string& key) {
-    if (IsDisposed()) return;  // what was asked for is answered when nobody is there any more
+    if (IsDisposed()) return;
     _menu.MainMenuSceneView().Message->Show(GameCtx().LocalizationService().Localize(key));
 }
 

@@ -27,6 +27,7 @@ public:
     framework::Promise<bool> EnsureHaveEnoughSoft(framework::IDisposeProvider& opener,
                                                   std::int32_t soft) override;
     void Explain(Refusal why) override;
+    void Refuse(const std::string& key, const std::string& what = "") override;
     void Say(const std::string& key) override;
     void StopSaying() override;
     void BlockInput(framework::IDisposeProvider& owner) override;

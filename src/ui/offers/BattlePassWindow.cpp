@@ -12,6 +12,7 @@
 #include "profile/battlepass/BattlePassState.h"
 #include "ui/offers/EndsPolitely.h"
 #include "ui/parts/AwardInformation.h"
+#include "ui/parts/AwardWords.h"
 #include "ui/screen/MenuWindows.h"
 #include "ui/screen/OffersWindows.h"
 #include "ui/window/MainWindow.h"
@@ -127,10 +128,13 @@ private:
     void Tap(BattlePassStep& step, BattlePassReward& reward) {
         if (reward.Taken().Get()) return Main().Explain(Refusal::AlreadyDone);
         if (reward.Available().Get()) return Take(step, reward);
-        if (const auto more = InformationOn(Meta().Common().GetAward(reward.Award()), Main())) {
+        const Award award = Meta().Common().GetAward(reward.Award());
+        const bool isReached = step.Free().Available().Get();
+        if (isReached) return Main().Refuse("pass-needed", InWords(Game(), {award}));
+        if (const auto more = InformationOn(award, Main())) {
             more->Open(*this);
         } else {
-            Main().Say("pass-locked");
+            Main().Refuse("pass-locked");
         }
     }
 
@@ -167,7 +171,7 @@ private:
             view->EndlessCount->SetText("x" + std::to_string(waiting));
         });
         Subscribe(cell->Button->Clicked, scope, [this] {
-            if (Pass().InfiniteStepsAvailable().Get() <= 0) return Main().Say("pass-locked");
+            if (Pass().InfiniteStepsAvailable().Get() <= 0) return Main().Refuse("pass-locked");
             const auto taken = Meta().BattlePass().TakeInfiniteStep();
             if (!taken) return Main().Explain(taken.Why());
             AwardsWindow(Main(), *taken)->Open(*this);

@@ -8,8 +8,6 @@ namespace game {
 
 void ShortMessage::Show(const std::string& text) {
     if (text.empty()) return;
-    if (auto* audio = AudioSystemProvider::System())
-        audio->PlaySound(&configuration::AudioConfiguration::Refused);
     Text->SetText(text);
     Owner().SetSiblingIndex(static_cast<int>(Owner().Parent()->Children().size()));
     _showing.Kill();
@@ -18,6 +16,13 @@ void ShortMessage::Show(const std::string& text) {
                    .AppendInterval(Duration)
                    .Append(engine::FadeTo(*Group, 0, FadeDuration))
                    .SetRealTime();
+}
+
+void ShortMessage::Refuse(const std::string& text) {
+    if (text.empty()) return;
+    if (auto* audio = AudioSystemProvider::System())
+        audio->PlaySound(&configuration::AudioConfiguration::Refused);
+    Show(text);
 }
 
 void ShortMessage::Hide() {

@@ -16,6 +16,8 @@ public:
 
     // Takes the place of the one before. Without a text nothing happens.
     void Show(const std::string& text);
+    // The same, with the sound of a refusal.
+    void Refuse(const std::string& text);
     // It is out of date.
     void Hide();
 

@@ -46,7 +46,9 @@ public:
     // The player has seen all that is new, and the menu is theirs.
     virtual framework::ReactiveProperty<bool>& Loaded() = 0;
 
-    // As Explain, with any text, by its key.
+    // As Explain, with any text, by its key; `what` fills its "{0}".
+    virtual void Refuse(const std::string& key, const std::string& what = "") = 0;
+    // News in the same line, without the sound of a refusal.
     virtual void Say(const std::string& key) = 0;
 
     // Keeps all fingers off while something moves: until the same owner lifts it, and no longer than that

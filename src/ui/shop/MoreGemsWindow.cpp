@@ -40,7 +40,7 @@ private:
                     return _game.MetaContext().Shop().PurchaseHardCurrency(*lot).Then(framework::Bound(
                         this, [this, view, busy = HoldBusy(row->Buy)](const Result<Awards>& bought) {
                             if (bought) return Close(true);
-                            view->Message->Show(_game.LocalizationService().Localize(TextOf(bought.Why())));
+                            view->Message->Refuse(_game.LocalizationService().Localize(TextOf(bought.Why())));
                         }));
                 });
             });

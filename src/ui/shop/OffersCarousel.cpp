@@ -1,11 +1,11 @@
 #include "ui/shop/OffersCarousel.h"
 
-#include "engine/core/Text.h"
 #include "meta/shop/MetaShopController.h"
 #include "meta/shop/PreviousPrice.h"
 #include "profile/TimeInfo.h"
 #include "services/IShopService.h"
 #include "services/ProductCostInfo.h"
+#include "ui/parts/AwardWords.h"
 #include "ui/window/MainWindow.h"
 
 namespace game {
@@ -25,49 +25,6 @@ struct OfferPointView final : View {
 COMPONENT(OfferPointView, Selected)
 
 constexpr std::int64_t Period = 5, Rest = 10;  // seconds until it turns by itself, and after the player did
-
-// The text that counts such an award; empty for those whose picture says it all.
-struct CountText {
-    std::string operator()(const SoftCurrencyAward&) const { return "offer-soft-entry"; }
-    std::string operator()(const HardCurrencyAward&) const { return "offer-hard-entry"; }
-    std::string operator()(const EnergyAward&) const { return "offer-energy-entry"; }
-    std::string operator()(const TabletAward&) const { return "offer-tablets-entry"; }
-    std::string operator()(const ReviveAward&) const { return "offer-revives-entry"; }
-    std::string operator()(const SilverKeyAward&) const { return "offer-silver-keys-entry"; }
-    std::string operator()(const GoldenKeyAward&) const { return "offer-golden-keys-entry"; }
-    std::string operator()(const ObsidianKeyAward&) const { return "offer-obsidian-keys-entry"; }
-    std::string operator()(const MaterialsKeyAward&) const { return "offer-material-keys-entry"; }
-    std::string operator()(const MaterialAward&) const { return "offer-materials-entry"; }
-    std::string operator()(const RandomMaterialAward&) const { return "offer-materials-entry"; }
-    std::string operator()(const HeroAward&) const { return "offer-hero-entry"; }
-    std::string operator()(const ItemAward&) const { return "offer-epic-items-entry"; }
-    std::string operator()(const RandomItemAward& award) const {
-        if (award.Rarity > configuration::ItemRarity::Epic) return "";
-        const std::string type = award.Type ? Lower(*award.Type) : "item";
-        return "offer-random-" + type + "-" + Lower(award.Rarity) + "-entry";
-    }
-    template <class T>
-    std::string operator()(const T&) const {
-        return "";
-    }
-
-private:
-    template <class T>
-    static std::string Lower(T value) {
-        return engine::ToLower(engine::ToText(value));
-    }
-};
-
-std::string Describe(const IGameCtx& game, const Awards& awards) {
-    std::string text;
-    for (const Award& award : awards) {
-        const std::string key = std::visit(CountText(), award);
-        if (key.empty()) continue;
-        if (!text.empty()) text += ", ";
-        text += game.LocalizationService().Localize(key, CountOf(award));
-    }
-    return text;
-}
 
 }  // namespace
 
@@ -126,7 +83,7 @@ void OffersCarousel::ShowOffer(const OfferView& card, const std::shared_ptr<Shop
     const Awards contents = game.MetaContext().Shop().GetRewards(*offer);
     framework::Localize(*card.Title, row.Name);
     card.Strip->SetSprite(_view->Strips.at(std::min(std::size_t(row.Rarity), _view->Strips.size() - 1)));
-    card.Description->SetText(Describe(game, contents));
+    card.Description->SetText(InWords(game, contents));
     Show::Awards(ofCard, game, contents, card.Contents, &_main);
     card.Before->Owner().SetActive(!offer->IsFree());
     if (!offer->IsFree()) {
