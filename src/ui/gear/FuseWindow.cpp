@@ -186,12 +186,14 @@ private:
         } else if (!Suits(*entry.item)) {
             return Main().Refuse("fuse-three-alike");
         } else if (_chosen.empty() && entry.canBeFused) {
-            // The best one stays, the least ones go.
+            // The best one stays, the least ones go; of equal ones those in the bag, which come first.
             std::vector<ItemPtr> all;
             for (const Entry& other : _entries->Entries()) {
                 if (AreAlike(*other.item, *entry.item)) all.push_back(other.item);
             }
-            _chosen = {all.front(), all[all.size() - 1], all[all.size() - 2]};
+            std::ranges::stable_sort(all.begin() + 1, all.end(), {},
+                                     [](auto& item) { return item->Level().Get(); });
+            _chosen = {all[0], all[1], all[2]};
             for (std::size_t i = 0; i < Needed; ++i) Put(i, static_cast<float>(i) * 0.1f);
         } else if (_chosen.size() < Needed) {
             _chosen.push_back(entry.item);
