@@ -4,6 +4,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/ui/Greyscale.h"
 #include "engine/ui/Inspection.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/services/ILocalizationService.h"
 #include "meta/common/MetaCommonController.h"
@@ -86,6 +87,17 @@ TEST_F(MenuTest, OffersStandStillUnderAFinger) {
     finger.OnEndDrag({});
     Run(2, 1);
     EXPECT_EQ(turned, 1);
+
+    pages.Children().front()->GetComponentInChildren<engine::ScrollView>()->SetNormalisedPosition({0, 1});
+    Run(30);
+    const glm::vec2 price = PlaceOf("Sale/Buy");
+    Fingers().Press(1, price);
+    Run(20, 1);
+    EXPECT_EQ(turned, 1) << "it rests without moving";
+    Fingers().Move(1, price + glm::vec2(0, 300));  // so that it buys nothing
+    Fingers().Release(1, price + glm::vec2(0, 300));
+    Run(2, 1);
+    EXPECT_EQ(turned, 2);
 }
 
 TEST_F(MenuTest, WithoutATokenATapLeadsToTheShopAndASlideNowhere) {

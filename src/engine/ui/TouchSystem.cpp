@@ -47,6 +47,16 @@ TouchSystem::Finger* TouchSystem::Find(int id) { return const_cast<Finger*>(std:
 
 bool TouchSystem::IsPressed(int finger) const { return Find(finger); }
 
+bool TouchSystem::IsHeld(const SceneObject& object) const {
+    for (const Finger& finger : _fingers) {
+        if (!finger.down || !finger.hit) continue;
+        for (const SceneObject* at = finger.hit.Get(); at; at = at->Parent()) {
+            if (at == &object) return true;
+        }
+    }
+    return false;
+}
+
 const SceneObject* TouchSystem::ListenerOf(const SceneObject* object) {
     return NearestListener<ITouchTarget>(object);
 }

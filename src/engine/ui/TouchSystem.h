@@ -61,6 +61,8 @@ public:
     void Cancel(int finger);
 
     bool IsPressed(int finger) const;
+    // A finger that came down on this object, or on one below it, is still down.
+    bool IsHeld(const SceneObject& object) const;
 
     // Who hears of a touch on this object: itself or the nearest one above that can, or null.
     static const SceneObject* ListenerOf(const SceneObject* object);

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UiSystem.h"
 #include "engine/ui/UiTweens.h"
 
 namespace game {
@@ -40,6 +41,8 @@ void TabScrollView::Rebuild() {
     _toIndex.Set(index);
     MoveTo(static_cast<float>(index));
 }
+
+bool TabScrollView::IsHeld() const { return _dragged || engine::UiSystem::Get().Touches().IsHeld(Owner()); }
 
 void TabScrollView::OnDisabled() {
     _dragged = false;

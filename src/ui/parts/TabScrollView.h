@@ -23,7 +23,7 @@ public:
 
     // The page that it shows or moves to.
     const framework::ReadOnlyProperty<int>& ToIndex() const { return _toIndex; }
-    bool IsHeld() const { return _dragged; }  // by a finger
+    bool IsHeld() const;  // by a finger, moving or not
     // Also switches on the toggle, if the page has one.
     void SetTab(int index);
     // The children of `Pages` have changed. It stays where it was, if that page is still there.
