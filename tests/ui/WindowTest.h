@@ -34,6 +34,7 @@ protected:
                       ->Instantiate(canvas.Get())
                       ->GetComponent<game::Windows>();
         screen = framework::Make<Screen>(*windows);
+        _updated = frame.Updated.Connect([this] { engine::UiSystem::Get().Update(frame.RealDeltaTime()); });
         _lateUpdate = frame.LateUpdate.Connect([this] { screen->EndFrame(); });
     }
     ~WindowTest() override { screen->Dispose(); }
@@ -46,7 +47,7 @@ protected:
     std::shared_ptr<Screen> screen;
 
 private:
-    engine::Connection _lateUpdate;
+    engine::Connection _updated, _lateUpdate;
 };
 
 }  // namespace game

@@ -9,7 +9,6 @@
 namespace engine {
 
 void BackButton::TapFrontmost() {
-    constexpr int Finger = -1;
     UiSystem& ui = UiSystem::Get();
     for (const auto& canvas : Reversed(ui.Canvases())) {
         std::vector<BackButton*> buttons;

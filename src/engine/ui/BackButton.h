@@ -7,6 +7,8 @@ namespace engine {
 // hear it. Of several, the one in front.
 class BackButton final : public Component {
 public:
+    static constexpr int Finger = -1;  // that the key taps with
+
     static void TapFrontmost();
 };
 

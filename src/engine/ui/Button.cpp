@@ -2,10 +2,12 @@
 
 #include <cmath>
 
+#include "engine/ui/BackButton.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasStyle.h"
 #include "engine/ui/FirstClick.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSystem.h"
 
 namespace engine {
 namespace {
@@ -27,7 +29,8 @@ void Button::OnTouchUp(const TouchEvent&) {
     Released.Raise();
 }
 
-void Button::OnTap(const TouchEvent&) {
+void Button::OnTap(const TouchEvent& event) {
+    if (_careful && event.finger != BackButton::Finger && !UiSystem::Get().IsSettled()) return;
     if (CanClick() && FirstClick::Take()) Clicked.Raise();
 }
 

@@ -19,6 +19,8 @@ public:
     bool CanClick() const;
     // Greys itself out while it isn't interactable.
     void SetShowsDisabled(bool shows) { _showsDisabled = shows; }
+    // Takes no finger's tap until the screen has settled (UiSystem::IsSettled): for what spends or closes.
+    void SetCareful(bool careful) { _careful = careful; }
     bool IsPressed() const { return _pressed; }
 
 private:
@@ -31,7 +33,7 @@ private:
     void OnFrame(float seconds) override;
     void Style(CanvasStyle& style) const override;
 
-    bool _interactable = true, _showsDisabled = true, _pressed = false;
+    bool _interactable = true, _showsDisabled = true, _careful = false, _pressed = false;
     float _depth = 0;  // how far the press is shown: 0 up … 1 down
 };
 

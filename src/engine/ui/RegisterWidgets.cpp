@@ -134,7 +134,8 @@ void AddGroups() {
 void AddControls() {
     ComponentTypes::Add<Button>("Button")
         .Attribute("interactable", &Button::SetInteractable)
-        .Attribute("shows-disabled", &Button::SetShowsDisabled);
+        .Attribute("shows-disabled", &Button::SetShowsDisabled)
+        .Attribute("careful", &Button::SetCareful);
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ToggleGroup>("ToggleGroup").Attribute("allows-none", &ToggleGroup::SetAllowsNone);
     ComponentTypes::Add<Toggle>("Toggle")

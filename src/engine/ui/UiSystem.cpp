@@ -1,5 +1,7 @@
 #include "engine/ui/UiSystem.h"
 
+#include <utility>
+
 #include "engine/core/GameError.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -74,6 +76,8 @@ bool UiSystem::Remove(Canvas& canvas) {
 void UiSystem::Update(float seconds) {
     FirstClick::NextFrame();
     _untouched += seconds;
+    constexpr float SettlingTime = 0.5f;
+    _unsettled = std::exchange(_hasChanged, false) ? SettlingTime : _unsettled - seconds;
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);

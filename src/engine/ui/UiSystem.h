@@ -42,6 +42,10 @@ public:
     TouchSystem& Touches() { return _touches; }
     // Real seconds since a finger, the mouse or its wheel did something.
     float Untouched() const { return _untouched; }
+    // Something else has come under the fingers, such as a window. For half a second a tap may still be meant
+    // for what was there before, as the second half of a double tap is.
+    void Unsettle() { _hasChanged = true; }
+    bool IsSettled() const { return !_hasChanged && _unsettled <= 0; }
 
     // Real seconds since the last frame, also while the game is paused.
     void Update(float seconds);
@@ -72,6 +76,8 @@ private:
     TouchSystem _touches{*this};
     Connection _input;
     float _untouched = 0;
+    bool _hasChanged = false;  // since the last update: the time before the change must not count
+    float _unsettled = 0;      // real seconds left
     Atlas _atlas;
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;

@@ -41,8 +41,9 @@ std::shared_ptr<framework::IDisposable> WindowBase::Show() {
     _view->GetComponentsInChildren(closing, true);
     for (const auto* button : closing) {
         button->Owner().GetOrAddComponent<engine::BackButton>();
-        Subscribe(button->Owner().GetComponent<engine::Button>()->Clicked, *scope,
-                  [this] { OnCloseButton(); });
+        auto& tapped = *button->Owner().GetComponent<engine::Button>();
+        tapped.SetCareful(true);  // it may lie where the last tap was
+        Subscribe(tapped.Clicked, *scope, [this] { OnCloseButton(); });
     }
     _binding = true;
     const bool isBound = engine::Guard("window", [&] { Bind(*_view, *scope); });

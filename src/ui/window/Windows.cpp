@@ -6,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/UiSystem.h"
 #include "ui/window/AWindow.h"
 
 namespace game {
@@ -28,6 +29,7 @@ engine::Handle<engine::SceneObject> Windows::Take(const std::string& layout, Win
     view->SetSiblingIndex(static_cast<int>(Owner().Children().size()));
     view->SetActive(true);
     _areClosed.Set(false);
+    engine::UiSystem::Get().Unsettle();  // also where it follows one of the same layout
     Darken(0);
     return view;
 }
@@ -64,6 +66,7 @@ void Windows::OnCreated() {
 }
 
 void Windows::OnTappedBeside() {
+    if (!engine::UiSystem::Get().IsSettled()) return;
     const View front = Front();
     const auto lending = std::ranges::find(_open, front, &Lending::view);
     if (lending != _open.end()) lending->window->OnTappedBeside();
@@ -92,6 +95,7 @@ void Windows::Darken(float seconds) {
         Shade->Owner().SetSiblingIndex(front->SiblingIndex());
         _moved = _shown > 0 ? 0.0f : 1.0f;
     }
+    if (front != _front) engine::UiSystem::Get().Unsettle();
     _front = front;
     constexpr float FadeTime = 0.18f;
     const float step = seconds / FadeTime;

@@ -27,7 +27,8 @@ COMPONENT(WindowShade)
 // The part of a canvas that windows lie on, in the order of opening: `<use part="windows"/>`, in front of the
 // screen that they belong to. It makes a window's layout when it is first asked for and keeps it. Whatever
 // lies behind the front window is darkened and can't be touched; a tap there closes that window, if its close
-// button would and nothing is lost by it (StaysOpen).
+// button would and nothing is lost by it (StaysOpen). For half a second after the front window has changed,
+// such a tap does nothing, nor does one on a careful button, wherever that lies.
 class Windows final : public engine::Component {
 public:
     // One darkens what is behind the front window; the other fades out where the first has been.

@@ -161,12 +161,15 @@ TEST_F(WindowsTest, AreClosedByATapBesideThemUnlessSomethingWouldBeLost) {
     opener->Open();
     Run(4);
     Make<RewardWindow>(*screen, opener->_gems, "views/careful")->Open(*opener);
-    Run(4);
+    Run(8);
     tapIn(beside);
     EXPECT_TRUE(windows->IsOpen("views/careful"));
     windows->EndAll();
     opener->Open();
+    Run(1, 30);  // the time before it came doesn't count
     Run(4);
+    tapIn(beside);
+    EXPECT_TRUE(windows->IsOpen("views/reward")) << "it has only just come";
     tapIn(inside);
     EXPECT_TRUE(windows->IsOpen("views/reward"));
     tapIn(beside);
