@@ -73,6 +73,23 @@ TEST_F(BattlePassTest, AWrongClockCostsNothingThatWasBought) {
     }
 }
 
+TEST_F(BattlePassTest, NoSeasonThatWasPlayedIsForgotten) {
+    const int64_t start = _profile.Now();
+    Pass().OnBuy();
+    PlayAt(start + 30 * Day);
+    Pass().Take(Pass().Steps()[0]->Free());
+    PlayAt(start + 60 * Day);
+    Pass().AddMobsKilled(50);
+    PlayAt(start + 9999 * Day);
+
+    PlayAt(start);
+    EXPECT_TRUE(Pass().Purchased().Get());
+    PlayAt(start + 30 * Day);
+    EXPECT_TRUE(Pass().Steps()[0]->Free().Taken().Get());
+    PlayAt(start + 60 * Day);
+    EXPECT_EQ(Pass().LevelInformation().Get().MobsKilled, 50);
+}
+
 TEST_F(BattlePassTest, TheNextSeasonCanBeBoughtAhead) {
     PlayAt(_profile.Now() + 20 * Day);
     Pass().OnNextAdvancedBuy("season_0");
@@ -83,6 +100,53 @@ TEST_F(BattlePassTest, TheNextSeasonCanBeBoughtAhead) {
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default) << "that is the one after";
     Pass().OnNextAdvancedBuy("season_1");
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced) << "the payment was late";
+}
+
+TEST_F(BattlePassTest, ASeasonThatWasPaidForStaysPaid) {
+    const int64_t start = _profile.Now();
+    for (const bool isOldFile : {false, true}) {
+        SCOPED_TRACE(isOldFile);
+        _profile.AdvanceTo(start + 40 * Day);
+        MetaSnapshot file = _profile->Store();
+        file.BattlePass.emplace().BoughtAdditionalTimestamp = isOldFile ? _profile.Now() : 0;
+        _profile.Restart(file);
+        if (!isOldFile) Pass().OnNextAdvancedBuy("season_1");
+        _profile.AdvanceTo(start);
+        _profile.Advance(Hour);
+        EXPECT_FALSE(Pass().HasNextSeasons());
+        PlayAt(start + 40 * Day);
+        EXPECT_TRUE(Pass().HasNextSeasons());
+        EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Default);
+
+        PlayAt(start);
+        Pass().OnNextAdvancedBuy("season_0");
+        for (const int64_t days : {70, 40}) {
+            PlayAt(start + days * Day);
+            EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced) << days;
+        }
+    }
+}
+
+TEST_F(BattlePassTest, ALatePaymentKeepsItsSeasonWhenTheClockHasGoneBack) {
+    Pass().OnNextAdvancedBuy("season_1");
+    PlayAt(_profile.Now() + 70 * Day);
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced);
+}
+
+TEST_F(BattlePassTest, APaymentWaitsForRulesThatKnowItsSeason) {
+    auto rules = TestRules();
+    auto& seasons = rules.BattlePass.BattlePass;
+    seasons = {{"season_0", seasons.at("season_0")}};
+    MetaSnapshot file;
+    {
+        TestProfile before(std::move(rules));
+        before->BattlePass->OnNextAdvancedBuy("season_0");
+        EXPECT_TRUE(before->BattlePass->HasNextSeasons());
+        file = before->Store();
+    }
+    _profile.Advance(40 * Day);
+    _profile.Restart(file);
+    EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced);
 }
 
 TEST(BattlePass, AShortSeasonIsWorthItsPrice) {

@@ -19,6 +19,19 @@ const BattlePassState::Season* FindSeason(const ProfileServices& services) {
     return nullptr;
 }
 
+// The first to begin after the moment.
+const BattlePassState::Season* FindNextSeason(const ProfileServices& services, int64_t moment) {
+    const BattlePassState::Season* next = nullptr;
+    for (const auto& [name, season] : services.Rules.BattlePass.BattlePass) {
+        if (season.DateStart > moment && (!next || season.DateStart < next->DateStart)) next = &season;
+    }
+    return next;
+}
+
+bool IsUntouched(const BattlePassSnapshot& season) {
+    return !season.Bought && season.MobsKilled < 1 && (!season.Rewards || season.Rewards->empty());
+}
+
 }  // namespace
 
 BattlePassState::BattlePassState(const ProfileServices& services,
@@ -73,7 +86,6 @@ BattlePassState::BattlePassState(const ProfileServices& services,
 // ---- from season to season
 
 void BattlePassState::FollowClock() {
-    _services.Clock.Mend(_nextSeasonsBoughtAt);
     const Season* now = FindSeason(_services);
     if (now == _season.Get()) return;
     End();
@@ -104,18 +116,27 @@ void BattlePassState::Begin(const Season* season) {
     } else {
         RestoreSeason({});
     }
-    constexpr std::size_t remembered = 2;
-    if (_previous.size() > remembered) _previous.resize(remembered);
+    std::erase_if(_previous, IsUntouched);
     if (season && !_boughtAdvanced.Get() && IsPaidAhead(*season)) GiveAdvanced(*season);
     _season.Set(season);
 }
 
-// It is the first to begin after the payment.
+void BattlePassState::PayAhead(int64_t moment) {
+    _nextSeasonsBoughtAt = moment;
+    const Season* next = moment > 0 ? FindNextSeason(_services, moment) : nullptr;
+    if (next && !IsPaidAhead(*next)) _paidAhead.push_back(next->Name);
+}
+
 bool BattlePassState::IsPaidAhead(const Season& season) const {
-    const auto isNext = [this](const Season& one) { return one.DateStart > _nextSeasonsBoughtAt; };
-    return _nextSeasonsBoughtAt > 0 && isNext(season) &&
-           std::ranges::none_of(_services.Rules.BattlePass.BattlePass, [&](auto& entry) {
-               return isNext(entry.second) && entry.second.DateStart < season.DateStart;
+    return std::ranges::find(_paidAhead, season.Name) != _paidAhead.end();
+}
+
+bool BattlePassState::HasNextSeasons() const {
+    if (!_season.Get()) return false;
+    const Season* next = FindNextSeason(_services, _services.Now());
+    if (!next) return _nextSeasonsBoughtAt >= _season.Get()->DateStart;
+    return IsPaidAhead(*next) || std::ranges::any_of(_previous, [next](auto& played) {
+               return played.BattlePass == next->Name && played.BoughtAdvanced;
            });
 }
 
@@ -127,7 +148,7 @@ void BattlePassState::AddMobsKilled(int32_t amount) {
 
 void BattlePassState::OnBuy() {
     if (_endsIn.Get() <= 0 || _bought.Get()) {
-        _nextSeasonsBoughtAt = _services.Now();
+        PayAhead(_services.Now());
     } else {
         _bought.Set(true);
     }
@@ -135,7 +156,7 @@ void BattlePassState::OnBuy() {
 
 void BattlePassState::OnAdvancedBuy() {
     if (_endsIn.Get() <= 0 || _boughtAdvanced.Get()) {
-        _nextSeasonsBoughtAt = _services.Now();
+        PayAhead(_services.Now());
     } else {
         GiveAdvanced(*_season.Get());
     }
@@ -144,7 +165,7 @@ void BattlePassState::OnAdvancedBuy() {
 void BattlePassState::OnNextAdvancedBuy(const std::string& soldIn) {
     const Season *now = _season.Get(), *then = _services.Rules.BattlePass.BattlePass.Find(soldIn);
     if (now && then && now->DateStart > then->DateStart) return OnAdvancedBuy();  // it was paid late
-    _nextSeasonsBoughtAt = _services.Now();
+    PayAhead(std::max<int64_t>(_services.Now(), then ? then->DateStart : 0));  // the clock may have gone back
 }
 
 void BattlePassState::GiveAdvanced(const Season& season) {
@@ -218,16 +239,20 @@ BattlePassSnapshot BattlePassState::Store() const {
     if (_season.Get()) snapshot = StoreSeason(*_season.Get());
     snapshot.BoughtAdditionalTimestamp = _nextSeasonsBoughtAt;
     snapshot.Previous = _previous;
+    snapshot.PaidAhead = _paidAhead;
     return snapshot;
 }
 
 void BattlePassState::Restore(const BattlePassSnapshot* snapshot) {
     const BattlePassSnapshot saved = snapshot ? *snapshot : BattlePassSnapshot{};
-    _nextSeasonsBoughtAt = saved.BoughtAdditionalTimestamp;
+    _paidAhead = saved.PaidAhead;
+    // Older files hold only the moment, and so does one whose rules didn't know the season yet.
+    PayAhead(saved.BoughtAdditionalTimestamp);
     _previous = saved.Previous;
     if (saved.BattlePass) {
         _previous.insert(_previous.begin(), saved);
         _previous.front().Previous.clear();
+        _previous.front().PaidAhead.clear();
     }
     Begin(FindSeason(_services));
 }

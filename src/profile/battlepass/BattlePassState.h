@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "framework/lifetime/ADisposable.h"
@@ -16,7 +17,7 @@ struct ProfileServices;
 
 // The battle pass of the season. Killed enemies lead from level to level; each level rewards everybody, and
 // those who bought the pass once more. Seasons follow one another while the game runs; when the clock goes
-// back, the one before returns as it was.
+// back, those before return as they were.
 class BattlePassState final : public framework::ADisposable, public IPersistentState<BattlePassSnapshot> {
 public:
     using Season = configuration::BattlePassesTable::BattlePass;
@@ -40,8 +41,8 @@ public:
     const framework::ReadOnlyProperty<bool>& Available() const { return _available; }
     const framework::ReadOnlyProperty<bool>& Purchased() const { return _purchased; }
 
-    // Bought in this season: the next one comes with the advanced pass.
-    bool HasNextSeasons() const { return _season.Get() && _nextSeasonsBoughtAt >= _season.Get()->DateStart; }
+    // The next season is paid for: it comes with the advanced pass.
+    bool HasNextSeasons() const;
     // What a bought pass gives elsewhere.
     const framework::ReadOnlyProperty<bool>& AdsDisabled() const { return _adsDisabled; }
     const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const { return _bonusEnergy; }
@@ -70,6 +71,7 @@ private:
     void FollowClock();
     void Begin(const Season* season);
     void End();
+    void PayAhead(int64_t moment);
     bool IsPaidAhead(const Season& season) const;
     void GiveAdvanced(const Season& season);
     BattlePassSnapshot StoreSeason(const Season& season) const;
@@ -85,6 +87,7 @@ private:
     framework::ReactiveProperty<int32_t> _mobsKilled;
     framework::ReactiveProperty<int32_t> _infiniteStepsTaken;
     int64_t _nextSeasonsBoughtAt = 0;  // 0: never
+    std::vector<std::string> _paidAhead;
     std::vector<BattlePassSnapshot> _previous;
 
     framework::ReadOnlyProperty<int64_t> _endsIn;

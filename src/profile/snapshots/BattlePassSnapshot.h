@@ -22,12 +22,13 @@ struct BattlePassSnapshot {
     int64_t BoughtAdditionalTimestamp = 0;  // when the next seasons were bought; 0: never
     int32_t InfiniteStepsTaken = 0;
     std::optional<std::vector<Entry>> Rewards;
-    // The season played before. A clock that is set wrong, and right again, must not cost what was bought.
+    // The seasons played before. A clock that is set wrong, and right again, must not cost what was bought.
     std::vector<BattlePassSnapshot> Previous;
+    std::vector<std::string> PaidAhead;  // names of the seasons that were bought before they began
 };
 
 DESCRIBE(BattlePassSnapshot::Entry, Level, FreeTaken, PaidTaken)
 DESCRIBE(BattlePassSnapshot, BattlePass, MobsKilled, Bought, BoughtAdvanced, BoughtAdditionalTimestamp,
-         InfiniteStepsTaken, Rewards, Previous)
+         InfiniteStepsTaken, Rewards, Previous, PaidAhead)
 
 }  // namespace game
