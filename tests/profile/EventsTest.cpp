@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "profile/TestProfile.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/events/EventsState.h"
 #include "profile/expeditions/ExpeditionsState.h"
@@ -26,7 +27,8 @@ TEST(EventsTest, EventsOpenAgainAndAgain) {
                    {7 * Day, 0, 0, 2},
                    {7 * Day + 1, 0, 2 * Day - 1, 3},
                    {700 * Day + 50, 0, 2 * Day - 50, 3},
-                   {1 * Day, 0, 1 * Day, 3}};
+                   {15 * Day, 0, 1 * Day, 3},
+                   {1 * Day, 0, 1 * Day, 2}};  // it was played before
     for (const auto& moment : moments) {
         SCOPED_TRACE(moment.time);
         profile.AdvanceTo(origin + moment.time);
@@ -39,6 +41,34 @@ TEST(EventsTest, EventsOpenAgainAndAgain) {
         while (event.AttemptsLeft().Get() > 2) profile->Events->DecrementAttempt(event);
         profile.Restart();
         EXPECT_EQ(profile->Events->Events()[0]->AttemptsLeft().Get(), 2) << "a restart gives none back";
+    }
+}
+
+TEST(EventsTest, AnOpeningThatReturnsKeepsItsUsedAttempts) {
+    for (const bool restarts : {false, true}) {
+        TestProfile profile;
+        const auto event = [&]() -> EventJourneyState& { return *profile->Events->Events()[0]; };
+        const auto useAll = [&] {
+            while (event().AttemptsLeft().Get() > 0) profile->Events->DecrementAttempt(event());
+        };
+        const auto leftOn = [&](int64_t day) {
+            profile.AdvanceTo(event().Configuration().TimestampOrigin + day * Day);
+            if (restarts) profile.Restart();
+            return event().AttemptsLeft().Get();
+        };
+        profile->BattlePass->OnBuy();  // its attempts come and go with the season
+        // An opening, the time after it, the next opening, and one in another season.
+        const int64_t days[] = {1, 3, 8, 43};
+        for (const int64_t day : days) {
+            EXPECT_GE(leftOn(day), 3) << day;
+            useAll();
+        }
+        for (const int64_t day : {1, 3, 1, 43, 8, 43, 1}) EXPECT_EQ(leftOn(day), 0) << day << " " << restarts;
+
+        profile->Events->ResetAttempts(event());
+        const int32_t bought = event().AttemptsLeft().Get();
+        EXPECT_EQ(leftOn(8), 0);
+        EXPECT_EQ(leftOn(1), bought);
     }
 }
 

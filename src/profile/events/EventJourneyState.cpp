@@ -31,40 +31,87 @@ int32_t EventJourneyState::MaximumAttempts() const {
     return engine::AddSaturated(_row.FreeTry, _handledBonusAttempts);
 }
 
+int32_t EventJourneyState::UnusedAttempts() const {
+    return std::max(0, engine::SubtractSaturated(MaximumAttempts(), _periods.front().AttemptsUsed));
+}
+
 // An event opens the second after its start; at its very end nothing changes.
 void EventJourneyState::Update(int64_t now) {
     const int64_t start = StartOfOpening(_row, now);
     const int64_t end = start + _row.DurationSec;
     if (now <= start) {
         _startsIn.Set(Seconds(start - now));
-        Close();
+        Close(end - _row.TimestampStartOffset);
     } else if (now < end) {
         _endsIn.Set(Seconds(end - now));
         if (_open.Get() && _startedTimestamp == start) return;
         _startedTimestamp = start;
         _startsIn.Set(0);
         _open.Set(true);
-        ResetAttempts();
+        EnterPeriod(start);
     } else if (now > end) {
-        Close();
+        Close(end);
     }
 }
 
-void EventJourneyState::Close() {
+void EventJourneyState::Close(int64_t since) {
     if (!_open.Get()) return;
     _endsIn.Set(_startsIn.Get());
     _open.Set(false);
-    ResetAttempts();
+    EnterPeriod(since);
+}
+
+void EventJourneyState::EnterPeriod(int64_t start) {
+    constexpr std::size_t remembered = 16;  // one that is forgotten gives no more than a new one does
+    if (_periods.front().Start == start) return;
+    const auto played = std::ranges::find(_periods, start, &Period::Start);
+    const Period entered = played != _periods.end() ? *played : Period{start};
+    std::erase_if(_periods,
+                  [start](auto& period) { return period.Start == start || period.AttemptsUsed < 1; });
+    _periods.insert(_periods.begin(), entered);
+    if (_periods.size() > remembered) _periods.resize(remembered);
+    SetAttempts(UnusedAttempts());
+}
+
+void EventJourneyState::DecrementAttempt() {
+    _periods.front().AttemptsUsed = engine::AddSaturated(_periods.front().AttemptsUsed, 1);
+    SetAttempts(_attemptsLeft.Get() - 1);
+}
+
+void EventJourneyState::ResetAttempts() {
+    _periods.front().AttemptsUsed = 0;
+    _attemptsLeft.Set(MaximumAttempts());
 }
 
 void EventJourneyState::SetAttempts(int32_t attempts) {
     _attemptsLeft.Set(std::min(attempts, MaximumAttempts()));
 }
 
+// A bonus that goes and returns with its season doesn't bring again what was used of it.
 void EventJourneyState::UpdateBonusAttempts(int32_t bonus) {
     const int32_t more = std::max(0, engine::SubtractSaturated(bonus, _handledBonusAttempts));
     _handledBonusAttempts = bonus;
-    SetAttempts(engine::AddSaturated(_attemptsLeft.Get(), more));
+    const int32_t left = _attemptsLeft.Get();
+    SetAttempts(std::clamp(UnusedAttempts(), left, engine::AddSaturated(left, more)));
+}
+
+void EventJourneyState::Restore(const EventsSnapshot::Entry* saved) {
+    _handledBonusAttempts = 0;
+    _periods = {{_startedTimestamp}};
+    ResetAttempts();
+    if (!saved) return;
+    // Attempts left over from an earlier opening are gone.
+    if (saved->StartedTimestamp >= _startedTimestamp) {
+        _handledBonusAttempts = saved->HandledBonusAttempts;
+        SetAttempts(saved->AttemptsLeft);
+        if (!_open.Get()) _startedTimestamp = saved->StartedTimestamp;
+    }
+    const int32_t left = _attemptsLeft.Get();
+    _periods = saved->Periods;
+    if (_periods.empty())  // an older file
+        _periods.push_back({saved->StartedTimestamp, engine::SubtractSaturated(MaximumAttempts(), left)});
+    if (_open.Get()) EnterPeriod(_startedTimestamp);
+    SetAttempts(std::min(left, _attemptsLeft.Get()));
 }
 
 }  // namespace game

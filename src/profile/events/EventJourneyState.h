@@ -1,11 +1,14 @@
 #pragma once
+#include <vector>
+
 #include "configuration/rules/EventsRework.h"
 #include "framework/reactive/ReactiveProperty.h"
+#include "profile/snapshots/EventsSnapshot.h"
 
 namespace game {
 
-// One timed event. It is open again and again, each time with new free attempts. Only the events state
-// changes it.
+// One timed event. It is open again and again, each time with new free attempts; an opening that
+// the clock brings back keeps those that were used. Only the events state changes it.
 class EventJourneyState {
 public:
     using Row = configuration::EventsReworkTable::EventsRework;
@@ -27,12 +30,18 @@ public:
 private:
     friend class EventsState;
 
+    using Period = EventsSnapshot::Period;
+
     int32_t MaximumAttempts() const;
+    int32_t UnusedAttempts() const;
     void Update(int64_t now);
-    void Close();
-    void ResetAttempts() { _attemptsLeft.Set(MaximumAttempts()); }
+    void Close(int64_t since);
+    void EnterPeriod(int64_t start);
+    void DecrementAttempt();
+    void ResetAttempts();
     void SetAttempts(int32_t attempts);
     void UpdateBonusAttempts(int32_t bonus);
+    void Restore(const EventsSnapshot::Entry* saved);
 
     const Row& _row;
     framework::ReactiveProperty<int32_t> _attemptsLeft;
@@ -43,6 +52,7 @@ private:
     framework::ReadOnlyProperty<bool> _active;
     int64_t _startedTimestamp = 0;  // of the opening that the attempts belong to
     int32_t _handledBonusAttempts = 0;
+    std::vector<Period> _periods{Period()};  // the present one first; never empty
 };
 
 }  // namespace game

@@ -68,7 +68,8 @@ EventsSnapshot EventsState::Store() const {
     EventsSnapshot snapshot{{}, _adsRemain.Get(), _lastAdsSeen};
     for (const auto& event : _events) {
         snapshot.EventsProgress.push_back({event->Configuration().Name, event->AttemptsLeft().Get(),
-                                           event->_handledBonusAttempts, event->_startedTimestamp});
+                                           event->_handledBonusAttempts, event->_startedTimestamp,
+                                           event->_periods});
     }
     return snapshot;
 }
@@ -79,19 +80,14 @@ void EventsState::Restore(const EventsSnapshot* snapshot) {
         _lastAdsSeen = snapshot->LastAdsSeen;
     }
     for (const auto& event : _events) {
-        event->_handledBonusAttempts = 0;
-        event->ResetAttempts();
+        const EventsSnapshot::Entry* saved = nullptr;
         if (snapshot) {
-            const auto& saved = snapshot->EventsProgress;
+            const auto& all = snapshot->EventsProgress;
             const auto entry =
-                std::ranges::find(saved, event->Configuration().Name, &EventsSnapshot::Entry::Name);
-            // Attempts left over from an earlier opening are gone.
-            if (entry != saved.end() && entry->StartedTimestamp >= event->_startedTimestamp) {
-                event->_handledBonusAttempts = entry->HandledBonusAttempts;
-                event->SetAttempts(entry->AttemptsLeft);
-                if (!event->_open.Get()) event->_startedTimestamp = entry->StartedTimestamp;
-            }
+                std::ranges::find(all, event->Configuration().Name, &EventsSnapshot::Entry::Name);
+            if (entry != all.end()) saved = &*entry;
         }
+        event->Restore(saved);
         event->UpdateBonusAttempts(_bonusAttempts.Get());
     }
 }

@@ -25,7 +25,7 @@ public:
     const framework::ReadOnlyProperty<bool>& NotifyEventsAvailable() const { return _notify; }
 
     // Whether there are attempts left, and what new ones cost, is the caller's business.
-    void DecrementAttempt(EventJourneyState& event) { event.SetAttempts(event.AttemptsLeft().Get() - 1); }
+    void DecrementAttempt(EventJourneyState& event) { event.DecrementAttempt(); }
     void ResetAttempts(EventJourneyState& event) { event.ResetAttempts(); }
 
     void DecrementAdAttempts();
