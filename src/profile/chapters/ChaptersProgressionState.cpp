@@ -279,8 +279,9 @@ void ChaptersProgressionState::CompleteSkippedChapters() {
     int32_t left = _rules.Constants.ABWorkaroundSkipRaids;
     for (const auto& [name, chapter] : _chapters) {
         if (left-- <= 0) break;
+        const auto stages = static_cast<int32_t>(chapter->Configuration().StagesNormal.size());
         for (auto difficulty : Difficulties) {
-            chapter->SetLevelsCompleted(difficulty, chapter->LevelsTotal());
+            chapter->SetLevelsCompleted(difficulty, stages);
             for (const auto& reward : chapter->StageRewards(difficulty)) reward->_collected.Set(true);
         }
     }
