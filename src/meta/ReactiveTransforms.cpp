@@ -162,6 +162,7 @@ ReactiveTransforms::ReactiveTransforms(MetaContext& meta)
       _anyLeaderboardsCompleted(LeagueWaits(*meta.Profile().Leaderboards)),
       _notifyDailyQuests(meta.Profile().DailyQuests->Notification()),
       _notifyAchievements(AchievementWaits(*meta.Profile().Achievements)),
+      _progressNormal(ProgressOn(*meta.Profile().ChaptersProgression, GameDifficulty::Normal)),
       _progressHard(ProgressOn(*meta.Profile().ChaptersProgression, GameDifficulty::Hard)),
       _normalRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Normal))),
       _hardRewardsChanged(RewardsPing(meta.Profile().ChaptersProgression->Rewards(GameDifficulty::Hard))),

@@ -54,6 +54,7 @@ public:
     const Flag& NotifyDailyQuests() const { return _notifyDailyQuests; }
     const Flag& NotifyAchievements() const { return _notifyAchievements; }
 
+    const Value<DifficultyProgress>& DifficultyProgressNormal() const { return _progressNormal; }
     const Value<DifficultyProgress>& DifficultyProgressHard() const { return _progressHard; }
 
     // ---- something about them is different
@@ -82,6 +83,7 @@ private:
     Flag _anyLeaderboardsCompleted;
     Flag _notifyDailyQuests;
     Flag _notifyAchievements;
+    Value<DifficultyProgress> _progressNormal;
     Value<DifficultyProgress> _progressHard;
     Ping _normalRewardsChanged;
     Ping _hardRewardsChanged;

@@ -535,6 +535,8 @@ TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {
 TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {
     const MetaSnapshot fresh = Profile().Store();
     for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
+    const auto& progress = Meta().Transforms().DifficultyProgressNormal();
+    EXPECT_EQ(progress.Get(), (DifficultyProgress{.Available = 5, .Completed = 4})) << "with the tutorial";
     for (const char* award : {"soft_9000", "hard_9000", "material_rnd_50", "tablet_9", "token_9",
                               "item_rnd_epic_5", "golden_key_3", "experience_900"}) {
         Meta().Cheats().Give(award);
@@ -557,6 +559,7 @@ TEST_F(OperationsTest, AResetLeavesNothingOfTheOldPlayer) {
     EXPECT_EQ(now.Shop, fresh.Shop);
     EXPECT_EQ(now.Heroes, fresh.Heroes);
     EXPECT_EQ(now.Journeys, fresh.Journeys);
+    EXPECT_EQ(progress.Get(), (DifficultyProgress{.Available = 2, .Completed = 1}));
 }
 
 TEST_F(OperationsTest, TheHeroFollowsWhatHeWears) {
@@ -571,6 +574,13 @@ TEST_F(OperationsTest, TheHeroFollowsWhatHeWears) {
     EXPECT_EQ(Meta().Player().HPTotal().Get(), hp);
     Call("unequip weapon");
     EXPECT_GT(Meta().Player().DamageWeaponModifier().Get(), 0) << "that of the weapon every hero has";
+
+    EXPECT_EQ(Meta().Common().AddTalentLevel(configuration::Talent::GreatHealth_1), 1);
+    EXPECT_GT(Meta().Player().HPTotal().Get(), hp);
+    EXPECT_EQ(Meta().Common().RemoveTalentLevel(configuration::Talent::GreatHealth_1), 0);
+    EXPECT_EQ(Meta().Player().HPTotal().Get(), hp);
+    for (int i = 0; i < 20; ++i) Meta().Common().IncreaseTalentForce();
+    EXPECT_GT(Meta().Player().HPTotal().Get(), hp);
 }
 
 }  // namespace

@@ -148,6 +148,14 @@ TEST_F(ClockedPartsTest, TenMinutesOfPlayMendWhatAFastClockNoted) {
     }
     EXPECT_LE(_profile->Chests->Silver().SecondsLeftToFree().Get(), Day);
     EXPECT_LE(latest(), _profile.Now());
+
+    PlayerStatsState& stats = *_profile->PlayerStats;
+    const auto wins = stats.LastRouletteGemsWinTimestamp().Get();
+    stats.AddToGemWinList(_profile.Now());
+    stats.PopGemWindList();
+    EXPECT_EQ(stats.LastRouletteGemsWinTimestamp().Get(), wins);
+    for (int i = 0; i < 2; ++i) stats.PopGemWindList();
+    EXPECT_TRUE(stats.LastRouletteGemsWinTimestamp().Get().empty());
 }
 
 TEST_F(ClockedPartsTest, AChestIsFreeOnceInALife) {

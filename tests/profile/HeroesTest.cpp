@@ -71,6 +71,11 @@ TEST_F(TalentsTest, AreBoughtInTheOrderOfTheRules) {
     EXPECT_EQ(Talents().IncreaseTalent(), std::nullopt);
     EXPECT_EQ(Talents().Cost().Get(), 500);
     EXPECT_EQ(Level(Talent::Glory), 2);
+
+    Talents().IncreaseTalentForce();
+    EXPECT_EQ(Talents().Obtained().Get(), 4);
+    for (const int32_t level : {1, 0, 0}) EXPECT_EQ(Talents().RemoveTalentLevel(Talent::Glory), level);
+    for (const int32_t level : {1, 2, 2}) EXPECT_EQ(Talents().AddTalentLevel(Talent::Glory), level);
 }
 
 TEST_F(TalentsTest, ATierOpensAfterTheOneBeforeItAtItsLevel) {

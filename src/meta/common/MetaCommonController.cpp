@@ -186,6 +186,18 @@ Result<configuration::Talent> MetaCommonController::BuyTalent() {
     });
 }
 
+void MetaCommonController::IncreaseTalentForce() {
+    DoUnsaved([&] { Profile.Talents->IncreaseTalentForce(); });
+}
+
+int32_t MetaCommonController::AddTalentLevel(configuration::Talent talent) {
+    return DoUnsaved([&] { return Profile.Talents->AddTalentLevel(talent); });
+}
+
+int32_t MetaCommonController::RemoveTalentLevel(configuration::Talent talent) {
+    return DoUnsaved([&] { return Profile.Talents->RemoveTalentLevel(talent); });
+}
+
 // ---- rating
 
 void MetaCommonController::SetRateUsLastShowTime(int64_t timestamp) {

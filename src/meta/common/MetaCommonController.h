@@ -40,6 +40,10 @@ public:
     Result<configuration::Talent> BuyTalent();
     // What BuyTalent would raise.
     Result<configuration::Talent> GetNextTalent() const;
+    // For nothing, and not saved: see TalentsState.
+    void IncreaseTalentForce();
+    int32_t AddTalentLevel(configuration::Talent talent);
+    int32_t RemoveTalentLevel(configuration::Talent talent);
     void SelectRaid(Text name);
     void SelectDifficulty(configuration::GameDifficulty difficulty);
     // The player has seen which chapters and events the latest run has opened, and gets this with them.

@@ -33,6 +33,11 @@ public:
         wins.push_back(timestamp);
         _gemWins.Set(std::move(wins));
     }
+    void PopGemWindList() {
+        auto wins = _gemWins.Get();
+        if (!wins.empty()) wins.pop_back();
+        _gemWins.Set(std::move(wins));
+    }
     void ClearGemWinList() { _gemWins.Set({}); }
     void SetTokenSplashWasShown() { _splashShown.Set(true); }
 

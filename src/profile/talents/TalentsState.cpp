@@ -96,6 +96,18 @@ std::optional<Talent> TalentsState::PreviewNextTalent() const {
     return _sequence[static_cast<std::size_t>(_obtained.Get())].Talent;
 }
 
+int32_t TalentsState::AddTalentLevel(Talent talent) {
+    TalentEntry& entry = *_talents.at(talent);
+    if (!entry.Completed().Get()) entry._level.Set(entry.Level().Get() + 1);
+    return entry.Level().Get();
+}
+
+int32_t TalentsState::RemoveTalentLevel(Talent talent) {
+    TalentEntry& entry = *_talents.at(talent);
+    entry._level.Set(std::max(0, entry.Level().Get() - 1));
+    return entry.Level().Get();
+}
+
 TalentsSnapshot TalentsState::Store() const { return {{}, _obtained.Get()}; }
 
 void TalentsState::Restore(const TalentsSnapshot* snapshot) {

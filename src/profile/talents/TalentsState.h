@@ -31,6 +31,12 @@ public:
     // level are the caller's business.
     std::optional<configuration::Talent> IncreaseTalent();
     std::optional<configuration::Talent> PreviewNextTalent() const;
+    void IncreaseTalentForce() { IncreaseTalent(); }
+
+    // One level up or down outside the sequence, as far as the talent goes; they tell the new level. Only the
+    // number of steps is saved.
+    int32_t AddTalentLevel(configuration::Talent talent);
+    int32_t RemoveTalentLevel(configuration::Talent talent);
 
     TalentsSnapshot Store() const override;
     void Restore(const TalentsSnapshot* snapshot) override;
