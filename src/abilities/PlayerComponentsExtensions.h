@@ -19,7 +19,8 @@ class PlayerDamageRangeSource;
 // Computes a stat of the hero anew from the abilities that he holds in a run. The journey does so for each
 // characteristic that a change of his abilities affects.
 
-// hpValue: the hero's permanent health. Keeps the share of health that he has; the first time he is healthy.
+// hpValue: the hero's health without any ability. Keeps the share of health that he has; the first time he is
+// healthy.
 void Update(HealthComp& health, const PlayerAbilitiesComp& abilities, const AbilitiesService& service,
             int32_t hpValue);
 // reloadTime: of the weapon, in seconds.

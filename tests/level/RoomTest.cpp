@@ -13,6 +13,9 @@
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/triggers/LevelGatesView.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/MetaCommonController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/statistics/AnalyticsState.h"
 #include "run/level/ILevelCtx.h"
@@ -206,6 +209,18 @@ TEST_F(RoomTest, ThrowsChildrenWhereNothingStandsAndNobodyHitsThemOnTheirWay) {
         EXPECT_FALSE(Level().PickValidPointsWithinLevel(place, 0, 0.71f).empty())
             << place.x << " " << place.z;
     });
+}
+
+TEST_F(RoomTest, FlatHealthCountsOnceAndEnemiesMatchHalfOfIt) {
+    IMetaContext& meta = Game().MetaContext();
+    const std::int32_t usual = meta.Player().HPTotal().Get();
+    meta.Common().AddTalentLevel(configuration::Talent::GreatHealth_1);
+    EXPECT_EQ(meta.Player().HPTotal().Get(), usual + 50);
+    Enter("buttercup", 1);
+    EXPECT_EQ(Journey().PlayerHp()->MaxHp(), usual + 50);
+    EXPECT_FLOAT_EQ(Journey().HPRatio(), static_cast<float>(usual + 25) / Journey().DefaultHeroHP());
+    Journey().IncreaseAbility(configuration::PlayerAbilityId::Potion_HP_1);
+    EXPECT_EQ(Journey().PlayerHp()->MaxHp(), usual + 150);
 }
 
 TEST_F(RoomTest, FollowsTheHeroBeforeTheLastBossOnHardAndEasesAfterLostRuns) {

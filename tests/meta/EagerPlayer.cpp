@@ -208,7 +208,7 @@ float EagerPlayer::Strength(const std::vector<configuration::RaidsTable::Stage>&
     const auto weapon = Meta().State().Equipment().ActualWeapon();
     const float damage = hero.DamageWeaponModifier().Get() * static_cast<float>(hero.DamageCombined().Get()) /
                          weapon->WeaponShotReloadTime();
-    return std::sqrt(damage / stages.back().TargetDPS * static_cast<float>(hero.HPTotal().Get()) /
+    return std::sqrt(damage / stages.back().TargetDPS * static_cast<float>(hero.HPMatched()) /
                      stages.back().TargetHP);
 }
 

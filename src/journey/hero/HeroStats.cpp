@@ -69,7 +69,7 @@ void HeroStats::CompareWithDefaultHero() {
     _defaultDps = ratio(weapon.WeaponModifier * hit, weapon.SecondStat1Value);
     _currentDps = ratio(_permanent.DamageWeaponModifier().Get() * damage, worn->WeaponShotReloadTime());
     _dpsRatio = ratio(_currentDps, _defaultDps);
-    _hpRatio = ratio(static_cast<float>(_permanent.HPTotal().Get()), _defaultHp);
+    _hpRatio = ratio(static_cast<float>(_permanent.HPMatched()), _defaultHp);
     _damageRatio = ratio(damage, hit);
 }
 
@@ -88,7 +88,7 @@ void HeroStats::UpdatePlayerCharacteristics(std::span<const PlayerCharacteristic
 }
 
 void HeroStats::UpdateHealth() {
-    game::Update(*_hp, _abilities, _game.AbilitiesService(), _permanent.HPValue().Get());
+    game::Update(*_hp, _abilities, _game.AbilitiesService(), _permanent.HPBase());
 }
 
 template <class TModifier>

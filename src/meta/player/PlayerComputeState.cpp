@@ -52,14 +52,17 @@ void PlayerComputeState::Update(const MetaState& profile, const configuration::L
 
     const auto hero = profile.Heroes->SelectedHero().Get();
     const int32_t heroHp = hero ? hero->HP().Get() : 0, heroAttack = hero ? hero->Attack().Get() : 0;
-    const int32_t hp = heroHp + Floor(Times(itemFactor, items.hp)) + sum(&IHealthValueModifier::HealthValue);
+    const int32_t flatHp = sum(&IHealthValueModifier::HealthValue);
+    const float hpFactor = sum(&IHealthModifier::Health) + 1;
     const int32_t attack =
         Floor(Times(itemFactor, items.damage)) + heroAttack + sum(&IMetaDamageValueModifier::DamageValue);
     const int32_t damage = Round(Times(sum(&IMetaDamageModifier::Damage) + 1, attack));
     const auto weapon = profile.Equipment->ActualWeapon();
 
-    _hpValue.Set(hp);
-    _hpTotal.Set(Round(Times(sum(&IHealthModifier::Health) + 1, hp)));
+    _hpBase = heroHp + Floor(Times(itemFactor, items.hp));
+    _hpMatched = Round(Times(hpFactor, _hpBase + flatHp / 2));
+    _hpValue.Set(_hpBase + flatHp);
+    _hpTotal.Set(Round(Times(hpFactor, _hpBase + flatHp)));
     _damageEquipment.Set(damage);
     _damageWeaponModifier.Set(weapon ? weapon->Configuration().WeaponModifier : 0);
     _damageCombined.Set(Combine(damage, rules, abilities));

@@ -34,6 +34,11 @@ public:
 
     const framework::ReadOnlyProperty<int32_t>& HPTotal() const { return _hpTotal; }
     const framework::ReadOnlyProperty<int32_t>& HPValue() const { return _hpValue; }  // before the factors
+    // Of hero and items alone: a run adds what his abilities give.
+    int32_t HPBase() const { return _hpBase; }
+    // What enemies who are as strong as the hero reckon with: HPTotal, with half of the abilities' flat
+    // health.
+    int32_t HPMatched() const { return _hpMatched; }
     const framework::ReadOnlyProperty<int32_t>& DamageEquipment() const { return _damageEquipment; }
     // With what is extra against each kind of target, by how common they are.
     const framework::ReadOnlyProperty<int32_t>& DamageCombined() const { return _damageCombined; }
@@ -66,6 +71,8 @@ private:
 
     framework::ReactiveProperty<int32_t> _hpValue;
     framework::ReactiveProperty<int32_t> _hpTotal;
+    int32_t _hpBase = 0;
+    int32_t _hpMatched = 0;
     framework::ReactiveProperty<int32_t> _damageEquipment;
     framework::ReactiveProperty<int32_t> _damageCombined;
     framework::ReactiveProperty<float> _damageWeaponModifier;
