@@ -1,5 +1,7 @@
 #include "run/SceneObjectPool.h"
 
+#include <algorithm>
+
 #include "engine/scene/Template.h"
 
 namespace game {
@@ -50,6 +52,20 @@ void SceneObjectStore::ReturnObject(SceneObject& copy) {
     copy.SetActive(false);
     copy.SetParent(_root.Get(), false);
     _free[original].push_back(&copy);
+}
+
+void SceneObjectStore::PopulateWith(SceneObject& original, std::int32_t frames) {
+    // The routine ends with its host, which goes with the pool.
+    engine::StartRoutine(_root->AddComponent<engine::Component>(),
+                         TakeAndReturn(&original, std::max(1, frames)));
+}
+
+engine::Routine SceneObjectStore::TakeAndReturn(Object original, std::int32_t frames) {
+    for (;;) {
+        for (std::int32_t i = 0; i < frames; ++i) co_await engine::WaitEndOfFrame();
+        if (!original) co_return;
+        ReturnObject(*TakeObject(*original, {.scale = glm::vec3(0)}, nullptr));
+    }
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/RecycledMemory.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/lifetime/IDisposable.h"
 
@@ -35,9 +36,11 @@ protected:
     // A stranger is destroyed; one that is free already is left alone.
     void ReturnObject(engine::SceneObject& copy);
     void SaveObject(engine::SceneObject& copy) { copy.SetParent(_root.Get()); }
+    void PopulateWith(engine::SceneObject& original, std::int32_t frames);
 
 private:
     Object Make(const engine::SceneObject& original);
+    engine::Routine TakeAndReturn(Object original, std::int32_t frames);
 
     Object _root;
     std::map<std::int32_t, std::vector<Object>> _free;  // by the template's id
@@ -66,6 +69,8 @@ public:
     }
     // It stays in its place when the parent that it was given goes away.
     void SaveFromParent(T& copy) { SaveObject(copy.Owner()); }
+    // From now on takes a copy and returns it at once, at the end of every `count`th frame.
+    void Populate(const T& original, std::int32_t count) { PopulateWith(original.Owner(), count); }
 
 private:
     void OnTake(engine::SceneObject& copy, const Pose& pose, engine::SceneObject* parent) override {

@@ -320,15 +320,27 @@ TEST_F(AnalyticsTest, TheCampaignIsReportedWhenItIsKnown) {
 
 // ---- pooled scene objects ----
 
-TEST(SceneObjectPoolTest, CopiesAreUsedAgainAndNeverTwiceAtOnce) {
-    Surroundings around;
-    const engine::TemporaryFolder content;
-    std::ofstream(content.Path() / "spark.xml") << "<object name=\"Spark\"><ReferralCallbacks/></object>";
-    engine::ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
-    engine::Resources resources{engine::ContentFolder(content.Path())};
-    const auto& original =
-        *resources.Load<engine::Template>("spark")->Prototype().GetComponent<ReferralCallbacks>();
+class SceneObjectPoolTest : public testing::Test {
+protected:
+    SceneObjectPoolTest() {
+        std::ofstream(_content.Path() / "spark.xml")
+            << "<object name=\"Spark\"><ReferralCallbacks/></object>";
+        engine::ComponentTypes::Add<ReferralCallbacks>("ReferralCallbacks");
+    }
 
+    const ReferralCallbacks& Original() {
+        return *_resources.Load<engine::Template>("spark")->Prototype().GetComponent<ReferralCallbacks>();
+    }
+
+    Surroundings around;
+
+private:
+    const engine::TemporaryFolder _content;
+    engine::Resources _resources{engine::ContentFolder(_content.Path())};
+};
+
+TEST_F(SceneObjectPoolTest, CopiesAreUsedAgainAndNeverTwiceAtOnce) {
+    const auto& original = Original();
     int returns = 0;
     const auto pool = framework::Make<SceneObjectPool<ReferralCallbacks>>(
         "[Sparks]", nullptr, [&](ReferralCallbacks&) { ++returns; });
@@ -348,6 +360,25 @@ TEST(SceneObjectPoolTest, CopiesAreUsedAgainAndNeverTwiceAtOnce) {
     EXPECT_FALSE(stranger);
     pool->Dispose();
     EXPECT_FALSE(second);
+}
+
+TEST_F(SceneObjectPoolTest, TakesACopyNowAndThenToHaveOneUntilItEnds) {
+    std::vector<int> taken;
+    int frame = 0;
+    const auto pool = framework::Make<SceneObjectPool<ReferralCallbacks>>(
+        "[Sparks]", [&](ReferralCallbacks& copy, const Pose&, engine::SceneObject*) {
+            taken.push_back(frame);
+            EXPECT_EQ(copy.Owner().LocalScale(), glm::vec3(0));
+        });
+    const auto run = [&] {
+        for (int i = 0; i < 7; ++i, around.Run(1)) ++frame;
+    };
+    pool->Populate(Original(), 3);
+    run();
+    EXPECT_THAT(taken, ElementsAre(3, 6));
+    pool->Dispose();
+    run();
+    EXPECT_EQ(taken.size(), 2u);
 }
 
 }  // namespace

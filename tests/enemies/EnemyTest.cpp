@@ -115,6 +115,16 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
     EXPECT_EQ(states, "IAMFADgone");
 }
 
+TEST_F(EnemyTest, BreaksOffWhatHeIsAtWhenHeIsInterrupted) {
+    Come("thistlet", [](Row& thistlet) { thistlet.BehaviourSequence = {"a1"}; });
+    const auto pose = [this] { return enemy->Figure().Animator()->StateName(); };
+    for (int frame = 0; frame < 120 && pose() == "Idle"; ++frame) Run(1);
+    ASSERT_NE(pose(), "Idle");
+    enemy->Figure().InterruptAnimations();
+    Run(1);
+    EXPECT_EQ(pose(), "Idle");
+}
+
 TEST_F(EnemyTest, DiesInWhateverStateHeLosesHisHealth) {
     using enum EnemyNodeFactory::StateId;
     const auto spy = Level().NodeFactories().CreateNode(nullptr);

@@ -121,8 +121,12 @@ void EnemyFigure::Thaw() {
     for (const AnimatorId trigger : {TriggerAttackStart, TriggerAttackStop, TriggerCast}) {
         _animator->ResetTrigger(trigger);
     }
-    _animator->SetTrigger(TriggerInterrupt);
+    InterruptAnimations();
     _animator->SetBool(Move, false);
+}
+
+void EnemyFigure::InterruptAnimations() {
+    if (_animator) _animator->SetTrigger(TriggerInterrupt);
 }
 
 void EnemyFigure::Die(Action onGone) {

@@ -42,6 +42,8 @@ public:
     // Stands still in the middle of a movement, and awakes from it idle.
     void Freeze();
     void Thaw();
+    // Breaks off what he is at and stands idle.
+    void InterruptAnimations();
     // `onGone` comes when nothing is left of him.
     void Die(Action onGone);
 

@@ -3,6 +3,7 @@
 #include "engine/core/GameError.h"
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/scene/HandleInfo.h"
 #include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -18,6 +19,8 @@
 #include "engine/ui/TextureView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenAnimation.h"
+#include "engine/ui/TweenBouncyJump.h"
+#include "engine/ui/TweenButtonClick.h"
 #include "engine/ui/TweenLoopController.h"
 
 namespace engine {
@@ -29,6 +32,8 @@ DESCRIBE_ENUM(AlignY, Top, Middle, Bottom)
 DESCRIBE_ENUM(TweenChange, Move, Turn, Scale, Fade)
 DESCRIBE(TweenAnimation, Change, To, Course, Duration, Delay, Loops, RealTime, PlaysOnEnabled)
 DESCRIBE(TweenLoopController, BigCycleInterval, SmallCycleLoops, SmallCycleInterval)
+DESCRIBE(TweenBouncyJump, JumpHeight, Duration, PunchScale, SmallLoop, SmallLoopInterval, BigLoopInterval)
+DESCRIBE(TweenButtonClick, Button, NOTE(Target, "optional"), PunchScale, Duration)
 
 namespace {
 
@@ -155,6 +160,8 @@ void AddControls() {
     ComponentTypes::Add<ScrollBar>("ScrollBar");
     ComponentTypes::Add<TweenAnimation>("TweenAnimation");
     ComponentTypes::Add<TweenLoopController>("TweenLoopController");
+    ComponentTypes::Add<TweenBouncyJump>("TweenBouncyJump");
+    ComponentTypes::Add<TweenButtonClick>("TweenButtonClick");
 }
 
 }  // namespace

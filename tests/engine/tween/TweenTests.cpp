@@ -1,9 +1,16 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
+#include "engine/RegisterComponents.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/TemporaryFolder.h"
 #include "engine/tween/Curve.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/TweenAnimation.h"
 #include "engine/ui/TweenLoopController.h"
 
@@ -241,6 +248,65 @@ TEST_F(TweenTest, AnimationsAreRepeatedInSeries) {
         hopsAfter.push_back(hops);
     }
     EXPECT_EQ(hopsAfter, (std::vector{0, 0, 0, 0, 0, 2, 2, 2, 2, 2, 2, 4}));
+}
+
+class TweenLayoutTest : public TweenTest {
+protected:
+    TweenLayoutTest() { RegisterComponents(); }
+    Handle<SceneObject> Make(const std::string& layout) {
+        std::ofstream(_folder.Path() / "view.xml") << layout;
+        return _resources.Load<Template>("view")->Instantiate();
+    }
+
+private:
+    TemporaryFolder _folder;
+    Resources _resources{ContentFolder(_folder.Path())};
+};
+
+TEST_F(TweenLayoutTest, HopsInARowAndBeginsAnewWhereItRests) {
+    const auto object = Make(R"(<area at="10 50"><TweenBouncyJump jump-height="40" duration="0.6"
+        punch-scale="0.5 0 0" small-loop="2" small-loop-interval="0.2" big-loop-interval="2.4"/></area>)");
+    const auto rest = object->LocalPosition();
+    for (int row = 0; row < 2; ++row) {
+        for (int hop = 0; hop < 2; ++hop) {
+            Run(0.2f);
+            EXPECT_NEAR(object->LocalScale().x, 1.5f, 0.05f) << "a third of the time out";
+            Run(0.1f);
+            EXPECT_NEAR(object->LocalPosition().y, rest.y + 40, 0.5f);
+            Run(0.4f);
+            EXPECT_EQ(object->LocalPosition(), rest);
+            Run(0.1f);
+        }
+        Run(2.3f);
+        EXPECT_EQ(object->LocalPosition(), rest);
+        Run(0.1f);
+    }
+    Run(0.3f);
+    object->SetActive(false);
+    Run(1);
+    EXPECT_GT(object->LocalPosition().y, rest.y + 30);
+    object->SetActive(true);
+    EXPECT_EQ(object->LocalPosition(), rest);
+    EXPECT_EQ(object->LocalScale(), glm::vec3(1));
+}
+
+TEST_F(TweenLayoutTest, EachClickPushesTheButtonOrWhatItNamesFromItsUsualSize) {
+    const auto chest = Make(R"(<area name="Chest">
+        <TweenButtonClick button="Take" target="Lid" punch-scale="0 0.6 0" duration="0.3"/>
+        <area name="Lid"/>
+        <button name="Take"><TweenButtonClick button="." punch-scale="0.3 0 0" duration="0.3"/></button>
+    </area>)");
+    const auto *button = chest->Find("Take"), *lid = chest->Find("Lid");
+    for (int click = 0; click < 3; ++click) {
+        button->GetComponent<Button>()->Clicked.Raise();
+        EXPECT_EQ(button->LocalScale(), glm::vec3(1));
+        Run(0.1f);
+        EXPECT_NEAR(button->LocalScale().x, 1.3f, 0.02f);
+        EXPECT_NEAR(lid->LocalScale().y, 1.6f, 0.04f);
+    }
+    Run(0.3f);
+    EXPECT_EQ(button->LocalScale(), glm::vec3(1));
+    EXPECT_EQ(lid->LocalScale(), glm::vec3(1));
 }
 
 TEST(Easing, RunsFromZeroToOne) {
