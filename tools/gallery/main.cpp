@@ -6,6 +6,7 @@
 //     gallery photos FOLDER SCALE NAME...   each alone, without a ground, 1400 × 2048 pixels at scale 1
 //     gallery sprites OUT.png [BEGINNING…]  the sprites whose names begin like that
 #include <cstdio>
+#include <exception>
 #include <string_view>
 
 #include "Photos.h"
@@ -13,7 +14,6 @@
 #include "Sheet.h"
 #include "configuration/constants/Layers.h"
 #include "engine/RegisterComponents.h"
-#include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Png.h"
@@ -78,7 +78,7 @@ int main(int count, char** words) {
             std::fprintf(stderr,
                          "gallery room|looks|clips|effects|sprites OUT.png [NAME...]\n"
                          "gallery photos FOLDER SCALE NAME...\n");
-    } catch (const GameError& error) {
+    } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         result = 1;
     }
