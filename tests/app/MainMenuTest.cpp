@@ -4,8 +4,11 @@
 
 #include "app/RunningGame.h"
 #include "configuration/application/GameSettings.h"
+#include "configuration/resolver/SecurityUtilities.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/SecondsPerDay.h"
+#include "engine/services/IModalPresenter.h"
+#include "engine/storage/Files.h"
 #include "engine/tween/TweenSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -21,12 +24,18 @@
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/heroes/HeroesState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/promotions/PromotionsState.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainMenuSceneView.h"
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/menu/MainScreenView.h"
+#include "ui/quests/QuestPlaces.h"
 #include "ui/screen/MenuWindows.h"
+#include "ui/screen/OffersWindows.h"
+#include "ui/screen/ShopWindows.h"
 #include "ui/window/ClosesWindow.h"
 #include "ui/window/NamedWindow.h"
 
@@ -72,6 +81,14 @@ protected:
             }
         }
         return told;
+    }
+    static void Click(const char* name) {
+        engine::FindShown(name).GetComponent<engine::Button>()->Clicked.Raise();
+    }
+    std::vector<std::string> OpenWindows() {
+        std::vector<std::string> names;
+        for (const auto* window : Screen().Windows().Open()) names.push_back(window->Name());
+        return names;
     }
     framework::CapturedLog _log;
 };
@@ -123,6 +140,121 @@ TEST_F(MainMenuTest, AFilmMayEndWhenTheMenuHasGone) {
         EXPECT_THAT(_log.lines, testing::Each(testing::HasSubstr("RAID 1 STARTED")));
         Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
         Run(180);
+    }
+}
+
+TEST_F(MainMenuTest, ShowsWhatAFilmBringsWhenTheWindowOfTheChestHasGone) {
+    struct Film final : engine::IModalPresenter {
+        void Show(const engine::Modal&, engine::Callback<void(int)> closed) override { end = closed; }
+        engine::Callback<void(int)> end;
+    } film;
+    const auto& bag = Game().MetaContext().State().Inventory().Items();
+    const auto before = bag.Count();
+    Game().MetaContext().AddTimeOffset(engine::SecondsPerDay);
+    Run(120);  // until there is a film
+    Platform().Desktop.SetPresenter(&film);
+    ChestWindow(Screen(), configuration::Chest::Silver, {ItemAward{"twig_sling"}}, true)->Open(Screen());
+    Run(480);
+    Click("Next");
+    Run(5);
+    ASSERT_TRUE(film.end);
+    Click("ButtonClose");
+    Run(60);
+    ASSERT_FALSE(Screen().Windows().IsOpen("views/shop/chest"));
+    film.end(engine::Modal::TimeRanOut);
+    Run(60);
+    EXPECT_EQ(bag.Count(), before + 1);
+    EXPECT_TRUE(Screen().Windows().IsOpen("views/menu/awards"));
+    EXPECT_THAT(_log.lines, testing::IsEmpty());
+    Platform().Desktop.SetPresenter(nullptr);
+}
+
+TEST_F(MainMenuTest, SellsAPromotionWithItsGoodsAndLeadsToTheHeroOfAnother) {
+    using configuration::PromotionGroup;
+    const IMetaState& profile = Game().MetaContext().State();
+    for (int i = 0; i < 6; ++i) Game().MetaContext().Cheats().CompleteNextRaid();
+    Game().MetaContext().AddTimeOffset(1);
+    Platform().Desktop.Store = engine::StoreAnswer::Ok;
+    Screen().GoTo(MainScreenTab::Talents);
+    const auto buy = [&](PromotionGroup group) {
+        Run(60);
+        PromotionWindow(Screen(), profile.Promotions().Active(group).Get())->Open(Screen());
+        Run(60);
+        const std::string goods = engine::ListTree(engine::FindShown("Awards"));
+        Click("Buy");
+        Run(60);
+        return goods;
+    };
+    const auto gems = profile.Currency().Hard().Get(), coins = profile.Currency().Soft().Get();
+    const std::string goods = buy(PromotionGroup::StarterPack);
+    for (const char* count : {"x300", "x40", "x8000"}) EXPECT_THAT(goods, testing::HasSubstr(count));
+    EXPECT_EQ(profile.Currency().Hard().Get(), gems + 300);
+    EXPECT_EQ(profile.Currency().Soft().Get(), coins + 8000);
+    ASSERT_TRUE(Screen().Windows().IsOpen("views/menu/awards"));
+    Click("ButtonClose");
+    Run(60);
+    EXPECT_THAT(Screen().Windows().Open(), testing::IsEmpty());
+
+    buy(PromotionGroup::Hero);
+    EXPECT_EQ(profile.Heroes().SelectedHero().Get()->Name(), "marlow");
+    EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Equip);
+    EXPECT_THAT(OpenWindows(), testing::ElementsAre("Heroes"));
+}
+
+TEST_F(MainMenuTest, LeadsFromEachQuestToWhereItCanBeDone) {
+    using enum configuration::DQParameterAmount;
+    using enum MainScreenTab;
+    const struct {
+        configuration::DQParameterAmount quest;
+        MainScreenTab page;
+        std::vector<std::string> windows = {};
+        const char* shown = nullptr;  // there
+        std::string chapter = "croakwater";
+    } cases[] = {{ENERGY, Adventure},
+                 {EVENTS_START, Events},
+                 {FUSE, Equip, {"Fuse"}, "FuseArea"},
+                 {HARD_CURRRENCY, Shop},
+                 {HARD_MODE_START, Adventure, {}, nullptr, "buttercup"},
+                 {HERO_UPGRADE, Equip, {"Heroes", "Hero"}},
+                 {INNAPPS, Shop},
+                 {ITEM_UPGRADES, Equip},
+                 {BOSS_KILLED, Adventure},
+                 {SILVER_CHESTS, Shop},
+                 {GOLD_CHECTS, Shop},
+                 {OBSIDIAN_CHESTS, Shop},
+                 {RAIDS_START, Adventure},
+                 {TIMEREWARDS_TAKEN, Adventure, {"TimeRewards"}},
+                 {TALENT_UPGRADE, Talents},
+                 {FORGE_ITEM, Equip, {"Fuse"}, "ForgeArea"},
+                 {COMPLETE_LAST_AVAILABLE_RAID, Adventure, {}, nullptr, "cinders"},
+                 {INNKEEPER_TASK_COMPLETE, Talents, {"Tavern", "Innkeeper", "Orders"}},
+                 {CREATE_POTION, Talents, {"Tavern", "Witch", "Recipes"}},
+                 {SOFT_BUY, Shop},
+                 {TRADER_BUY, Adventure, {"Vendor"}},
+                 {USE_POTION, Adventure}};
+    IMetaContext& meta = Game().MetaContext();
+    const auto& chapters = meta.State().ChaptersProgression();
+    for (int i = 0; i < 4; ++i) meta.Cheats().CompleteNextRaid();
+    meta.Cheats().ResetToLevel(3);  // from which on there is the forge
+    meta.AddTimeOffset(1);
+    for (const auto& [quest, page, windows, shown, chapter] : cases) {
+        SCOPED_TRACE(static_cast<int>(quest));
+        meta.Common().SelectRaid("croakwater");
+        meta.Common().SelectDifficulty(configuration::GameDifficulty::Normal);
+        Screen().GoTo(page == Talents && windows.empty() ? Shop : Talents);
+        Run(30);
+        GoToQuest(Screen(), quest);
+        Run(60);
+        EXPECT_EQ(Screen().SelectedTab().Get(), page);
+        EXPECT_EQ(OpenWindows(), windows);
+        if (shown) {
+            EXPECT_NO_THROW(engine::FindShown(shown));
+        }
+        EXPECT_EQ(chapters.SelectedChapter().Get(), chapter);
+        EXPECT_EQ(chapters.SelectedDifficulty().Get() == configuration::GameDifficulty::Hard,
+                  quest == HARD_MODE_START);
+        Screen().Windows().EndAll();
+        Run(3);
     }
 }
 
@@ -242,6 +374,28 @@ TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
     ASSERT_TRUE(View().Windows->IsOpen("views/home/raid-available"));
     Reopen();
     EXPECT_TRUE(Game().MetaContext().State().ChaptersProgression().UnlockedRaids().Get());
+}
+
+TEST_F(MainMenuTest, PaysOnceForTheFirstTalentsAndTellsIt) {
+    using configuration::SecurityUtilities;
+    const auto coins = [this] { return Game().MetaContext().State().Currency().Soft().Get(); };
+    const std::int32_t before = coins();
+    Close();
+    const auto file = engine::AppFolder::Path() / "snapshot.json";
+    std::string profile = SecurityUtilities::XOR(engine::ReadFile(file).value());
+    const std::string none = R"("Obtained":[])";
+    ASSERT_NE(profile.find(none), profile.npos);
+    profile.replace(profile.find(none), none.size(),
+                    R"("Obtained":[{"Talent":"Glory","Level":2},{"Talent":"GreatHealth_1","Level":3}])");
+    engine::ReplaceFile(file, SecurityUtilities::XOR(profile));
+    Open();
+    Run(60);
+    EXPECT_EQ(coins(), before + 1500);
+    EXPECT_THAT(engine::ShownText(engine::FindShown("Description")), testing::HasSubstr("1500"));
+    Reopen();
+    Run(60);
+    EXPECT_EQ(coins(), before + 1500);
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
 }
 
 TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {

@@ -67,8 +67,7 @@ private:
             view->NextBefore->Owner().SetActive(gems > 0);
             view->NextBefore->SetText(std::to_string(gems));
         });
-        SellChest(scope, Main(), view->Next, _chest,
-                  framework::Bound(this, [this](const Awards& contents) { Reveal(contents); }));
+        Sell(scope, Main(), view->Next, PriceOf(Game(), _chest), [this] { return OpenNext(); });
         _cards = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         Reveal(_contents);
         scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _show.Kill(); }));
@@ -82,6 +81,16 @@ private:
         RateUsWindow(Main())->Open(*this).Then(*this, [this](bool) { Close(); });
     }
     void OnClosed() override { Meta().Shop().ResetChestsRepeatMode(); }
+
+    // What it answers is shown as whatever else is sold: contents that come when this window has gone.
+    Later<Awards> OpenNext() {
+        return Meta().Shop().OpenChest(_chest).Then(
+            [self = framework::Self(this)](const Result<Awards>& contents) -> Result<Awards> {
+                if (!contents || self->IsClosing() || self->IsDisposed()) return contents;
+                self->Reveal(*contents);
+                return Awards();
+            });
+    }
 
     // ---- the show ----
 
