@@ -1,7 +1,12 @@
 #include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
+#include "configuration/GameConfiguration.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "hero/HeroRoom.h"
 #include "hero/PlayerView.h"
+#include "hero/input/JoystickView.h"
+#include "run/level/ILevelHud.h"
+#include "run/stats/SimpleDamageSources.h"
 
 namespace game {
 namespace {
@@ -107,6 +112,40 @@ TEST_F(LevelAbilitiesTest, DwarfAndGiantMakeUpForEachOther) {
     EXPECT_LT(size(), own);
     Learn(Id::Giant);
     EXPECT_EQ(size(), own);
+}
+
+TEST_F(LevelAbilitiesTest, AnExtraLifeSavesTheHeroOnceAndLetsHimWalkOn) {
+    Learn(Id::ExtraLife);
+    const auto health = journey->PlayerHp();
+    const auto& projectiles = Game().GameConfig().Logic().Projectiles;
+    const auto strike = [&] {
+        const glm::vec3 here = Hero().Position() + glm::vec3(0, 0.5f, 0);
+        level->SpawnProjectile({.From = here - glm::vec3(0, 0, 1),
+                                .To = here,
+                                .Damage = std::make_shared<ConstantDamageRangeSource>(1000000),
+                                .TargetMask = configuration::Constants::Layers::MaskPlayer,
+                                .Behaviour = projectiles.Behaviours.Find("shot"),
+                                .View = "match",
+                                .Speed = 10});
+        for (int frame = 0; frame < 20 && !health->Dead(); ++frame) Run(1);
+        ASSERT_TRUE(health->Dead());
+        Run(60);
+    };
+    const auto walk = [&] {
+        auto& stick = *level->Hud().JoystickView()->DragHandler;
+        const glm::vec3 start = Hero().Position();
+        stick.DragBegan.Raise({});
+        stick.Dragged.Raise({.position = {100, 0}});
+        Run(20);
+        stick.DragEnded.Raise({});
+        return Hero().Position().x - start.x;
+    };
+    strike();
+    EXPECT_EQ(health->Hp(), health->MaxHp());
+    EXPECT_GT(walk(), 0.3f);
+    strike();
+    EXPECT_TRUE(health->Dead());
+    EXPECT_EQ(walk(), 0);
 }
 
 TEST_F(LevelAbilitiesTest, SwordsAndFireFindTheirVictims) {

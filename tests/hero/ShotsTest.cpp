@@ -5,6 +5,7 @@
 #include "hero/PlayerView.h"
 #include "hero/input/JoystickView.h"
 #include "hero/shots/BulletAbilitiesSrv.h"
+#include "hero/shots/PlayerBoomerangReturnBulletsSys.h"
 #include "hero/shots/PlayerBulletsSys.h"
 #include "hero/shots/ShotEffects.h"
 #include "run/level/ILevelHud.h"
@@ -124,6 +125,16 @@ TEST_F(FlightTest, ARicochetVisitsEverybodyOnce) {
     EXPECT_EQ(Hits(*near), 1u);
     EXPECT_EQ(Hits(*aside), 1u);
     EXPECT_EQ(Hits(*behind), 1u);
+}
+
+TEST_F(FlightTest, AReturningShotHitsEverybodyOnItsWayOnce) {
+    PlayerBoomerangReturnBulletsSys returning(*level, &Hero(), abilities, effects);
+    returning.CreateBoomerangReturnBullet(Hero().Position() + glm::vec3(0, 0.5f, 5), 2, 1, "arrow");
+    for (int i = 0; i < 60; ++i) returning.OnUpdate(1 / 60.0f);
+    EXPECT_EQ(Hits(*behind), 1u);
+    EXPECT_EQ(Hits(*near), 1u);
+    EXPECT_EQ(Hits(*aside), 0u);
+    EXPECT_EQ(returning.Count(), 0) << "it has reached the hero";
 }
 
 TEST_F(FlightTest, AShotThatIsNotThereYetPassesThroughEverybody) {

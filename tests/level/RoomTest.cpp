@@ -6,12 +6,14 @@
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
+#include "enemies/EnemyCtx.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/UiSystem.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
+#include "level/traps/PortalView.h"
 #include "level/triggers/LevelGatesView.h"
 #include "meta/IMetaContext.h"
 #include "meta/common/MetaCommonController.h"
@@ -176,6 +178,51 @@ TEST_F(RoomTest, IsClearedByTheLastChildOfTheLastEnemy) {
         Level().EnemyKilled.Subscribe([&](IAbilityTarget&) { cleared.push_back(Level().IsCleared()); });
     KillAll();
     EXPECT_THAT(cleared, testing::ElementsAre(false, false, true));
+}
+
+TEST_F(RoomTest, EndsWhenTheFriendsWhomItsBossHasCalledOnceHaveFallen) {
+    auto& row = RowOf("thistleking");
+    row.SpawnOnHP = {.HP = 0.6f, .Spawns = {"waxling", "waxling"}};
+    Enter("buttercup", 19);
+    Journey().SwitchPlayerDamage(false);
+    const auto hit = [&](float share) {
+        Level().IterateOverAbilityTargets([&](IAbilityTarget& target) {
+            auto& enemy = dynamic_cast<EnemyCtx&>(target);
+            if (&enemy.EnemyConfig() != &row) return;
+            const auto damage = static_cast<std::int32_t>(share * static_cast<float>(enemy.Health().MaxHp()));
+            EXPECT_TRUE(enemy.HitHandler()->Hit(HitInfo(damage, DamageType::Default, DamageElement::Fire)));
+        });
+        Run(60);
+        return Level().EnemiesCount();
+    };
+    EXPECT_EQ(hit(0.5f), 1);
+    EXPECT_EQ(hit(0.15f), 3);
+    EXPECT_EQ(hit(0.15f), 3);
+    EXPECT_EQ(hit(1), 2);
+    Run(120);
+    EXPECT_FALSE(GatesAreOpen());
+    KillAll();
+    Run(120);
+    EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, CarriesTheHeroFromPadToPadAndNotStraightBack) {
+    auto& rooms = Game().GameConfig().Logic().Raids.Levels;
+    const_cast<std::string&>(rooms.at("meadow_angel").LevelObjectsConfig) = "meadow_16";
+    Enter("buttercup", 5);
+    std::vector<PortalView*> pads;
+    engine::SceneSystem::Get().Root().GetComponentsInChildren(pads);
+    ASSERT_EQ(pads.size(), 2u);
+    const auto distanceTo = [&](const PortalView* pad) {
+        return glm::distance(Level().PlayerPivotRefComp().Val->Position(), pad->Owner().Position());
+    };
+    PutHero(pads[0]->Owner().Position());
+    for (int i = 0; i < 17; ++i) {  // they rest for three seconds
+        Run(10);
+        EXPECT_LT(distanceTo(pads[1]), 0.1f) << i;
+    }
+    Run(20);
+    EXPECT_LT(distanceTo(pads[0]), 0.1f);
 }
 
 TEST_F(RoomTest, ThrowsChildrenWhereNothingStandsAndNobodyHitsThemOnTheirWay) {

@@ -41,6 +41,7 @@
 #include "profile/promotions/PromotionsState.h"
 #include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
+#include "profile/statistics/AnalyticsState.h"
 #include "services/IShopService.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
@@ -507,6 +508,44 @@ TEST_F(OperationsTest, AnOfferKnowsWhatAnUpgradeLacks) {
     EXPECT_TRUE(coins.Get());
     Call("unequip weapon");
     EXPECT_TRUE(coins.Get()) << "nothing is worn to judge by";
+}
+
+TEST_F(OperationsTest, AnOfferFollowsWhatThePlayerHasAndDoes) {
+    auto& statistics = Meta().MetaStatisticsProvider();
+    const auto give = [&] { Meta().Cheats().Give("twig_sling_common_1"); };
+    const auto die = [&] {
+        Profile().Analytics->AddRaidEnd(1, false, 10, configuration::GameDifficulty::Normal);
+    };
+    const auto spend = [&] { Meta().Cheats().RemoveSoftCurrency(Coins() / 2); };
+    const auto pay = [&] { Profile().Analytics->AddSpends(10); };
+    const auto watch = [&] {
+        while (Profile().Ads->AvailableAdsForSoft().Get() > 0) Profile().Ads->CommitWatchAdsForSoft();
+    };
+    const struct {
+        const char* type;
+        std::vector<std::string> arguments;
+        framework::Action act;
+        std::array<bool, 3> holds;  // before, after it, after it again
+    } cases[] = {{"HaveItems", {"twig_sling", "common", "1"}, give, {false, true, false}},
+                 {"RaidDead", {"2", "2"}, die, {false, false, true}},
+                 {"RaidDead", {"2", "3", "1"}, die, {false, false, false}},
+                 {"DidNotUpgraded", {"60"}, spend, {false, false, true}},
+                 {"FreeSoftEnded", {}, watch, {false, true, true}},
+                 {"CohortOrHigher", {"1"}, pay, {false, true, true}},
+                 {"CohortOrLower", {"1"}, pay, {true, false, false}}};
+    Meta().Cheats().Give("soft_1000");
+    statistics.Reset();
+    for (const auto& [type, arguments, act, holds] : cases) {
+        const auto condition = statistics.GetCondition({type, arguments});
+        std::array<bool, 3> seen{condition.Get()};
+        for (int i = 1; i < 3; ++i) {
+            act();
+            seen[i] = condition.Get();
+        }
+        EXPECT_EQ(seen, holds) << type;
+    }
+    Call("upgrade weapon");
+    EXPECT_FALSE(statistics.GetCondition({"DidNotUpgraded", {"60"}}).Get());
 }
 
 TEST_F(OperationsTest, TestersSkipWhatTakesPlayersWeeks) {

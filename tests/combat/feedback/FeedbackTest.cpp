@@ -2,6 +2,7 @@
 
 #include "app/Surroundings.h"
 #include "combat/feedback/CameraFollowSys.h"
+#include "combat/feedback/DestinationTrajectorySys.h"
 #include "combat/feedback/HpBarSys.h"
 #include "combat/feedback/ScrollingCombatTextSys.h"
 #include "combat/feedback/ShakeCameraSys.h"
@@ -11,6 +12,8 @@
 #include "configuration/view/HudViewConfiguration.h"
 #include "configuration/view/VisualEffectsViewConfiguration.h"
 #include "engine/RegisterComponents.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
@@ -247,6 +250,39 @@ TEST_F(FeedbackTest, ShortEffectsOfAKindShareOneObject) {
     const auto one = objects();
     for (int i = 0; i < 5; ++i) effects.ShowVisualEffect("hit", {{}, {1, 2, 3}});
     EXPECT_EQ(objects(), one);
+    effects.Dispose();
+    pool.Dispose();
+}
+
+TEST_F(FeedbackTest, AShotsMarkerLiesWhereAWallOrTheHeroStopsIt) {
+    namespace Layers = configuration::Constants::Layers;
+    configuration::VisualEffectsViewConfiguration config;
+    config.Entries = {{"warning", TemplateAsset("templates/Effects/warning")}};
+    SceneObjectPool<VisualEffectView> pool("[Effects]");
+    VisualEffectsSys effects(pool, config);
+    DestinationTrajectorySys markers;
+    const auto build = [](int layer, const glm::vec3& place) {
+        const auto box = engine::SceneObject::Create("box");
+        box->SetLayer(layer);
+        box->SetPosition(place);
+        box->AddComponent<engine::BoxCollider>(glm::vec3(0), glm::vec3(2));
+        engine::Physics::Get().SyncTransforms();
+    };
+    const auto shooter = engine::SceneObject::Create("shooter");
+    const auto mark = effects.SpawnVisualEffect("warning", {});
+    const auto place = mark.Get()->Transform();
+    build(Layers::LayerWall, {0, 0, 8});
+    build(Layers::LayerWall, {6, 0, 0});
+    const Activity marking = markers.StartDestinationTrajectoryActivity(mark, shooter, 0);
+    EXPECT_LT(glm::distance(place->Position(), glm::vec3(0, 0, 7)), 0.01f);
+    shooter->SetForward({1, 0, 0});
+    markers.OnUpdate(0);
+    EXPECT_LT(glm::distance(place->Position(), glm::vec3(5, 0, 0)), 0.01f);
+    build(Layers::LayerPlayer, {3, 0, 0});
+    markers.OnUpdate(0);
+    EXPECT_LT(glm::distance(place->Position(), glm::vec3(2, 0, 0)), 0.01f);
+    marking.Dispose();
+    EXPECT_FALSE(mark);
     effects.Dispose();
     pool.Dispose();
 }

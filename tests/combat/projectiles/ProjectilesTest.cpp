@@ -4,6 +4,7 @@
 #include "engine/render/NullRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/storage/Files.h"
+#include "framework/debug/DebugTools.h"
 
 namespace game {
 namespace {
@@ -260,6 +261,36 @@ TEST_F(ProjectilesTest, AJetIsCoveredWithAPlateForDebugging) {
     EXPECT_THAT(drawn(), ElementsAre(glm::vec4(0, 1, 0, 1), testing::_, testing::_, glm::vec4(0, 2, 0, 0),
                                      glm::vec4(0, 0, -0.05f, 0.5f), glm::vec4(-4, 0, 0, 2)));
     EXPECT_THAT(drawn(), IsEmpty()) << "it is over";
+}
+
+TEST_F(ProjectilesTest, WhatTheyLookForIsDrawnOnRequest) {
+    struct Watch final : engine::NullRenderer {
+        void DrawScene(const engine::SceneBatch& scene) override {
+            lines = 0;
+            for (const auto& group : scene.Groups(engine::SceneBatch::Opaque)) lines += group.count;
+        }
+        std::uint32_t lines = 0;
+    } watch;
+    engine::SceneObject::Create("Camera")->AddComponent<engine::Camera>();
+    range.AddTarget("Player", {0, 0, 2});
+    shot.Duration = 1;
+    constexpr std::uint32_t Box = 12, Cast = 8 + 2 * Box;  // edges
+    const struct {
+        const char* archetype;
+        std::uint32_t lines;
+    } cases[] = {{"DamageJet", Box}, {"Horizontal", Cast + Box}};
+    for (const auto& [archetype, lines] : cases) {
+        for (const bool isOn : {true, false}) {
+            framework::DebugTools::ShowsHits = isOn;
+            const Activity flying = Shoot({.Archetype = archetype, .SectorHeight = 4});
+            for (int i = 0; i < 2; ++i) {  // the second time they strike
+                range.Fly(0.12f, 0.12f);
+                engine::Stage::Get().Draw(watch, 0);
+            }
+            EXPECT_EQ(watch.lines, isOn ? lines : 0) << archetype;
+            flying.Dispose();
+        }
+    }
 }
 
 TEST_F(ProjectilesTest, WhoeverEndsAShotHearsNothingOfIt) {

@@ -4,7 +4,9 @@
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/items/MetaEquipmentController.h"
+#include "meta/operations/MetaOperations.h"
 #include "profile/IMetaState.h"
+#include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
 #include "ui/gear/EquipView.h"
 #include "ui/menu/MainMenuCtx.h"
@@ -56,6 +58,34 @@ TEST_F(RunningGame, AnItemShowsItsSlotInTheBagInFlightAndWorn) {
     EXPECT_EQ(signOf("Flights/1"), armor);
     Run(60);
     EXPECT_EQ(signOf("Armor/Item"), armor);
+}
+
+TEST_F(RunningGame, WhatIsTakenApartGivesWhatItsWindowShows) {
+    IMetaContext& meta = Game().MetaContext();
+    const auto& profile = meta.State();
+    meta.Common().ProcessAwards({ItemAward{"oak_cuirass", ItemRarity::Rare}, SoftCurrencyAward{50000},
+                                 MaterialAward{"material_armor", 20}},
+                                "");
+    for (const char* operation : {"equip 0", "upgrade armor", "upgrade armor", "unequip armor"})
+        ASSERT_TRUE(RunMetaOperation(meta, operation).Result()->starts_with("ok")) << operation;
+    const auto balances = [&] {
+        return std::array{profile.Currency().Soft().Get(),
+                          profile.Inventory().Materials().at("material_armor")->Count().Get()};
+    };
+    const auto before = balances();
+    ASSERT_TRUE(
+        NamedWindow::All().find("dismantle")->second(*Game().Menu()->Screen(), *Game().Menu()->Screen()));
+    Run(60);
+    const std::string coins = engine::ShownText(engine::FindShown("Grants/1")),
+                      materials = engine::ShownText(engine::FindShown("Grants/2"));
+    engine::FindShown("ButtonContinue").GetComponent<engine::Button>()->Clicked.Raise();
+    Run(60);
+    const auto after = balances();
+    EXPECT_GT(after[0], before[0]);
+    EXPECT_GT(after[1], before[1]);
+    EXPECT_EQ(coins, "x" + std::to_string(after[0] - before[0]));
+    EXPECT_EQ(materials, "x" + std::to_string(after[1] - before[1]));
+    EXPECT_EQ(profile.Inventory().Items().Count(), 0u);
 }
 
 TEST_F(RunningGame, TheHintToImproveAnItemPointsAtTheWeapon) {
