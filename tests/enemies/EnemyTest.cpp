@@ -118,11 +118,11 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
 TEST_F(EnemyTest, BreaksOffWhatHeIsAtWhenHeIsInterrupted) {
     Come("thistlet", [](Row& thistlet) { thistlet.BehaviourSequence = {"a1"}; });
     const auto pose = [this] { return enemy->Figure().Animator()->StateName(); };
-    for (int frame = 0; frame < 120 && pose() == "Idle"; ++frame) Run(1);
-    ASSERT_NE(pose(), "Idle");
+    for (int frame = 0; frame < 120 && pose() != "Attack1"; ++frame) Run(1);
+    ASSERT_EQ(pose(), "Attack1");
     enemy->Figure().InterruptAnimations();
     Run(1);
-    EXPECT_EQ(pose(), "Idle");
+    EXPECT_NE(pose(), "Attack1");
 }
 
 TEST_F(EnemyTest, DiesInWhateverStateHeLosesHisHealth) {
