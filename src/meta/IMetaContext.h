@@ -87,6 +87,7 @@ public:
     // What the player has got since the last TakeArrived without waiting for it: the store or a film was
     // late.
     virtual const framework::ReadOnlyProperty<Awards>& Arrived() const = 0;
+    virtual void Arrive(const Awards& awards) = 0;
     virtual Awards TakeArrived() = 0;
 };
 

@@ -64,6 +64,7 @@ public:
     Awards CheckAwardsAfterCore() override { return std::exchange(_awardsAfterCore, {}); }
 
     const framework::ReadOnlyProperty<Awards>& Arrived() const override { return _arrived; }
+    void Arrive(const Awards& awards) override;
     Awards TakeArrived() override;
 
     // Gives the player's id.
@@ -73,7 +74,6 @@ public:
     void Dispose() override;
 
     // ---- for the controllers
-    void Arrive(const Awards& awards);
     ProfileDoor& Door() { return _door; }
     MetaState& Profile() const;
     ProfileKeeper& Keeper() const { return *_profile; }

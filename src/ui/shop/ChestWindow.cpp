@@ -67,7 +67,12 @@ private:
             view->NextBefore->Owner().SetActive(gems > 0);
             view->NextBefore->SetText(std::to_string(gems));
         });
-        Sell(scope, Main(), view->Next, PriceOf(Game(), _chest), [this] { return OpenNext(); });
+        // The film may answer when this window has gone.
+        SellChest(scope, Main(), view->Next, _chest,
+                  [self = framework::Ref(this), &meta = Meta()](const Awards& contents) {
+                      const bool isOpen = self && !self->IsDisposed() && !self->IsClosing();
+                      isOpen ? self->Reveal(contents) : meta.Arrive(contents);
+                  });
         _cards = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         Reveal(_contents);
         scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _show.Kill(); }));
@@ -81,16 +86,6 @@ private:
         RateUsWindow(Main())->Open(*this).Then(*this, [this](bool) { Close(); });
     }
     void OnClosed() override { Meta().Shop().ResetChestsRepeatMode(); }
-
-    // What it answers is shown as whatever else is sold: contents that come when this window has gone.
-    Later<Awards> OpenNext() {
-        return Meta().Shop().OpenChest(_chest).Then(
-            [self = framework::Self(this)](const Result<Awards>& contents) -> Result<Awards> {
-                if (!contents || self->IsClosing() || self->IsDisposed()) return contents;
-                self->Reveal(*contents);
-                return Awards();
-            });
-    }
 
     // ---- the show ----
 
