@@ -163,7 +163,7 @@ void JourneyCtx::Restore(const JourneyProgressState& run) {
 
 void JourneyCtx::Abandon(const std::string& why) {
     engine::Log::Error(why);
-    _game.GameProgressSaveService().SetAside();
+    if (auto run = _game.GameProgressSaveService().Restore()) Settle(_game, *std::move(run));
     // Not from within the machine's own step.
     _game.RootCtx().SkipFrames(1).Then(framework::Bound(this, [this](Unit) { _openMainMenu(); }));
 }

@@ -16,10 +16,11 @@ public:
     void Reset() const;
     // Only if it is still this one.
     void Reset(const std::string& runId) const;
-    // Keeps a run that can't be played under another name, where it is never offered again.
-    void SetAside() const;
 
     static std::filesystem::path Location();
+
+private:
+    void SetAside() const;
 };
 
 }  // namespace game

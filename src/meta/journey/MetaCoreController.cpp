@@ -63,6 +63,18 @@ void MetaCoreController::EnterRun(const std::string& runId, const RunCosts& cost
 
 const RunCosts& MetaCoreController::CostsOfRun() const { return Profile.Journeys->Costs(); }
 
+void MetaCoreController::SettleRun(const JourneyProgressState& run) {
+    const std::string id = run.RunId.value_or("");
+    if (Profile.Journeys->IsCommitted(id)) return;
+    Meta.Arrive(Do([&] {
+        EnterRun(id, run);
+        Profile.Journeys->Commit(id);
+        const bool isEvent = !run.Event.value_or("").empty();
+        return Meta.Common().ProcessAwards(AwardsOf(run.RewardState),
+                                           isEvent ? AssetSource::EVENT : AssetSource::RAID);
+    }));
+}
+
 Result<> MetaCoreController::PayInRun(int32_t gems, const std::string& consumer) {
     return DoUnsaved([&]() -> Result<> {
         const auto paid = Meta.Common().WithdrawHard(gems, consumer);

@@ -11,6 +11,7 @@
 namespace game {
 
 class HealthComp;
+struct JourneyProgressState;
 struct JourneyRewardState;
 struct RunCosts;
 
@@ -24,6 +25,9 @@ public:
     // back, and gems that it brought are taken. `costs` stand in the saved run; none for a new one.
     void EnterRun(const std::string& runId, const RunCosts& costs);
     const RunCosts& CostsOfRun() const;
+    // Ends a saved run that nobody can go on with: its last room has cost nothing, and what it had found has
+    // arrived, once. See IMetaContext.
+    void SettleRun(const JourneyProgressState& run);
     Result<> PayInRun(int32_t gems, const std::string& consumer);
     void FindGemsInRun(int32_t gems, const std::string& source);
 

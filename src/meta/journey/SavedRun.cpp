@@ -8,6 +8,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "meta/IMetaContext.h"
+#include "meta/journey/MetaCoreController.h"
 #include "profile/JourneyProgressState.h"
 #include "services/GameProgressSaveService.h"
 #include "services/IGameCtx.h"
@@ -58,6 +59,12 @@ void Mend(const IGameCtx& game, JourneyProgressState& run) {
         const auto* ability = rules.Abilities.AbilitiesLookup.Find(RowKey(name));
         return !ability || ++held[RowKey(name)] > (*ability)->MaximumLevel();
     });
+}
+
+void Settle(const IGameCtx& game, JourneyProgressState run) {
+    Mend(game, run);
+    game.MetaContext().Core().SettleRun(run);
+    ForgetCountedRun(game, run.RunId.value_or(""));
 }
 
 void ForgetCountedRun(const IGameCtx& game, const std::string& runId) {

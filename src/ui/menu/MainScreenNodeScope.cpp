@@ -59,7 +59,7 @@ void MainScreenNodeScope::OfferInterruptedRun() {
         return ForgetCountedRun(_main.GameCtx(), *state->RunId);
     if (!CanResume(_main.GameCtx(), *state)) {
         engine::Log::Error("The saved run can't be played any more");
-        return save.SetAside();
+        return Settle(_main.GameCtx(), *std::move(state));
     }
     Mend(_main.GameCtx(), *state);
     ContinueJourneyWindow(_main, *state)->Open(*this);
