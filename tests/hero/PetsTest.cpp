@@ -1,6 +1,8 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/scene/SceneSystem.h"
 #include "hero/HeroRoom.h"
+#include "hero/pets/PetView.h"
 #include "meta/player/PlayerComputeState.h"
 
 namespace game {
@@ -26,6 +28,8 @@ TEST_P(PetsTest, FightsByItself) {
     int shortest = frames.back();
     for (std::size_t i = 1; i < frames.size(); ++i) shortest = std::min(shortest, frames[i] - frames[i - 1]);
     EXPECT_NEAR(shortest / 60.0f, pet->Configuration.AttackDuration, 0.1f);
+    const auto& figure = *engine::SceneSystem::Get().Root().GetComponentInChildren<PetView>();
+    EXPECT_NEAR(figure.Owner().Position().y, 0, 0.05f);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, PetsTest,

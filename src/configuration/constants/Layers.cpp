@@ -47,7 +47,7 @@ void SetCollisions() {
     meets(LayerPlayer, floor | MaskEnemyObstacleSolid | MaskEnemyCollisions | Mask({"Ignore Raycast"}));
     for (const Kind& enemy : Kinds) meets(enemy.layer, floor | enemy.obstacles);
     for (const int body : {LayerEnemySolid, LayerEnemyMelee}) meets(body, MaskEnemyCollisions);
-    meets(LayerVFX, MaskBorders);
+    meets(LayerVFX, floor | MaskBorders);
 }
 
 int GetEnemyLayerByType(EnemyType type) { return KindOf(type).layer; }

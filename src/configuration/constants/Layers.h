@@ -20,7 +20,7 @@ inline constexpr std::array<std::string_view, 16> Names{
 void SetNames();
 // Who is stopped by whom, and what each sets off. A damaging floor, on "Default", meets everybody; what only
 // the hero shall set off lies on "Ignore Raycast". Hit boxes, corpses and effects hold nobody up; who goes on
-// "VFX" stays in the room all the same. To be called once, too.
+// "VFX", as pets do, stays on its floor and inside its borders all the same. To be called once, too.
 void SetCollisions();
 
 consteval int Find(std::string_view name) {
