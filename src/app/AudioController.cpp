@@ -68,8 +68,9 @@ void AudioController::PlaySound(const configuration::AudioClipBinding& clip, flo
 
 void AudioController::StopSound(const configuration::AudioClipBinding&) { Output().StopSounds(); }
 
+// The mixer turns it down: a piece that starts while others are turned down comes up with them.
 void AudioController::PlayMusic(const configuration::AudioClipBinding& clip) {
-    if (const auto music = clip.Clip.Get()) Output().PlayMusic(music, _volumeMusic.Get() * clip.Volume);
+    if (const auto music = clip.Clip.Get()) Output().PlayMusic(music, clip.Volume);
 }
 
 std::shared_ptr<framework::IDisposable> AudioController::PlaySoundLooped(

@@ -206,6 +206,17 @@ TEST_F(RoomTest, EndsWhenTheFriendsWhomItsBossHasCalledOnceHaveFallen) {
     EXPECT_TRUE(GatesAreOpen());
 }
 
+TEST_F(RoomTest, IsLeftWithTheRunsMusicAfterItsBoss) {
+    Enter("croakwater", 10);
+    KillAll();
+    Run(240);
+    const auto& voices = static_cast<const engine::SilentAudioDevice&>(Platform().Audio.Device()).Voices();
+    const auto music = std::ranges::find_if(voices, &engine::SilentAudioDevice::Voice::loops);
+    ASSERT_NE(music, voices.end());
+    EXPECT_THAT(music->clip, testing::HasSubstr("gameplay"));
+    EXPECT_FLOAT_EQ(music->volume, 1);
+}
+
 TEST_F(RoomTest, CarriesTheHeroFromPadToPadAndNotStraightBack) {
     auto& rooms = Game().GameConfig().Logic().Raids.Levels;
     const_cast<std::string&>(rooms.at("meadow_angel").LevelObjectsConfig) = "meadow_16";
