@@ -14,8 +14,8 @@ class ILocalizationService;
 
 namespace game {
 
-// Keeps a film loaded and shows it on request. What fails is tried again after a while. The game context owns
-// it; features ask IGameCtx::ShowAd.
+// Keeps a film loaded and shows it on request. What fails, or gives no answer, is tried again after a while.
+// The game context owns it; features ask IGameCtx::ShowAd.
 class AdsSys final : public framework::ADisposable, public virtual framework::IUpdatableSystem {
 public:
     AdsSys(std::string appId, std::string placementId, const framework::ILocalizationService& localization);
@@ -41,7 +41,7 @@ private:
     const std::string _appId, _placementId;
     const framework::ILocalizationService& _localization;
     framework::ReactiveProperty<bool> _adAvailable;
-    bool _initialized = false, _initializing = false, _loading = false;
+    bool _initialized = false;
     double _lastInitializationTry, _lastLoadAdTry;  // real seconds since the program's start
     std::shared_ptr<Film> _film;                    // that is being shown
     Patience _patience;                             // with it

@@ -53,6 +53,10 @@ public:
     // Fails with an InAppException. Whoever hears that it was bought grants the goods and saves before
     // returning. The purchase stands in PurchasedProducts by then.
     framework::Promise<> PurchaseProduct(const std::string& productId);
+    // See IShopService.
+    void SetGrantedHandle(framework::Callback<bool(const std::string&)> wasGranted) {
+        _wasGranted = std::move(wasGranted);
+    }
     // The id of a product that was to come later and won't.
     framework::Event<const std::string&> RefusedLater;
     // Null when unknown.
@@ -74,6 +78,10 @@ private:
     // Opens the store unless that is done or under way.
     framework::Promise<Obstacle> OpenStore();
     void AddPlaceholders();
+    // The store was asked for it, and the player waits for the answer.
+    bool IsAwaited(const std::string& product) const {
+        return _purchase && _purchase->isAsked && _purchase->product == product;
+    }
     // Their number when it isn't among them.
     std::size_t FindPurchased(const std::string& transactionId) const;
 
@@ -87,6 +95,7 @@ private:
     engine::OrderedMap<std::string, std::shared_ptr<const ProductCostInfo>> _prices;
     framework::ReactiveProperty<int> _pricesUpdated;
     framework::ReactiveCollection<PurchasedProduct> _purchasedProducts;
+    framework::Callback<bool(const std::string&)> _wasGranted;
     std::optional<framework::Pending<Obstacle>> _initialization;  // kept once the store is open
     std::optional<Purchase> _purchase;                            // under way
     Patience _patience;                                           // with that

@@ -27,6 +27,9 @@ public:
         return _pendingPurchases;
     }
     framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) override;
+    void SetGrantedHandle(framework::Callback<bool(const std::string&)> wasGranted) override {
+        _inAppService.SetGrantedHandle(std::move(wasGranted));
+    }
     void ReportDelivered(const std::string& productId) override;
     Cost GetCost(const std::string& productId) override;
     void SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) override;

@@ -37,6 +37,8 @@ public:
     virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
     // When it was bought, the caller grants the goods and saves before returning.
     virtual framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) = 0;
+    // Whether a transaction's goods were granted: one that the store repeats answers no new purchase.
+    virtual void SetGrantedHandle(framework::Callback<bool(const std::string& transactionId)> wasGranted) = 0;
     // For the revenue reports: goods were granted that nobody waited for any more.
     virtual void ReportDelivered(const std::string& productId) = 0;
     // The id of a product that was to come later and won't.

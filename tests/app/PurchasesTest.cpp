@@ -4,8 +4,11 @@
 #include "app/Surroundings.h"
 #include "engine/storage/FailingDisk.h"
 #include "meta/IMetaContext.h"
+#include "meta/shop/MetaShopController.h"
 #include "profile/IMetaState.h"
 #include "profile/currency/CurrencyState.h"
+#include "profile/items/InventoryState.h"
+#include "profile/shop/ShopLots.h"
 #include "services/IShopService.h"
 
 namespace game {
@@ -126,13 +129,113 @@ TEST_F(DeliveredPurchases, ReachThePlayerIfTheProgramDiesBeforeTheBuyerHasSaved)
     EXPECT_EQ(Balance(), before + GemsInPouch);
 }
 
+// ---- a store that does whatever stores have been seen to do
+
+struct Till {
+    engine::Random random{1};
+    bool isReliable = false;
+    std::vector<engine::StorePurchase> open, confirmed;
+    std::map<std::string, std::int32_t> paid;  // how often, by product
+
+    bool Happens(double chance) { return !isReliable && random.Fraction() < chance; }
+};
+
+class UnreliableStore final : public engine::IStore {
+public:
+    UnreliableStore(Till& till, engine::Desktop& desktop) : _till(till), _desktop(desktop) {}
+
+    void Open(const std::vector<std::string>&, engine::StoreListener told) override {
+        _told = std::move(told);
+        if (_till.Happens(0.1)) return;
+        _desktop.Later([this, fails = _till.Happens(0.1)] {
+            if (fails) return _told.unavailable(engine::StoreUnavailable::PurchasingUnavailable);
+            _told.opened({});
+            Repeat();
+            for (const auto& bought : std::vector(_till.open)) _told.purchased(bought);
+        });
+    }
+    void Purchase(const std::string& product) override {
+        Repeat();
+        if (_till.Happens(0.1)) return;
+        if (_till.Happens(0.2)) return Fail(product, PurchaseFailure::UserCancelled);
+        const engine::StorePurchase bought{product, std::to_string(++_till.paid[product]) + product};
+        _till.open.push_back(bought);
+        if (_till.Happens(0.1)) return;  // until it is opened again
+        if (_till.Happens(0.2)) Fail(product, PurchaseFailure::ExistingPurchasePending);
+        const auto deliver = [this, bought] { _told.purchased(bought); };
+        _desktop.Later(deliver, _till.Happens(0.3) ? 50 : 0);
+        if (_till.Happens(0.3)) _desktop.Later(deliver, 1);
+    }
+    void Confirm(const std::string& transaction) override {
+        const auto found = std::ranges::find(_till.open, transaction, &engine::StorePurchase::transactionId);
+        if (found == _till.open.end() || _till.Happens(0.2)) return;
+        if (_till.confirmed.size() > 20) _till.confirmed.erase(_till.confirmed.begin());
+        _till.confirmed.push_back(*found);
+        _till.open.erase(found);
+    }
+
+private:
+    void Repeat() {
+        if (_till.confirmed.empty() || !_till.Happens(0.3)) return;
+        _desktop.Later([this, again = _till.random.Pick(_till.confirmed)] { _told.purchased(again); });
+    }
+    void Fail(const std::string& product, PurchaseFailure why) {
+        _desktop.Later([this, product, why] { _told.failed(product, why); });
+    }
+
+    Till& _till;
+    engine::Desktop& _desktop;
+    engine::StoreListener _told;
+};
+
+TEST_F(DeliveredPurchases, ComeOnceEachHoweverUnreliableTheStoreIs) {
+    const QuietLog quiet;
+    Till till;
+    Surround = [&](engine::Platform& platform) {
+        platform.Store = std::make_unique<UnreliableStore>(till, platform.Desktop);
+    };
+    Reopen();
+    // What a product is wanted for stands only in the profile: each brings a potion of its own.
+    const auto& rules = Game().GameConfig().Logic();
+    std::vector<configuration::ShopTable::PotionEntry> lots;
+    for (const auto& [potion, row] : rules.Items.Potions) {
+        if (lots.size() == rules.Shop.Products.size()) break;
+        const auto& product = rules.Shop.Products[lots.size()].ProductId;
+        lots.push_back({.CostInApp = product, .Potion = potion, .Count = 1});
+    }
+    for (int purchase = 0; purchase < 100; ++purchase) {
+        const auto& lot = till.random.Pick(lots);
+        const auto answer = Game().MetaContext().Shop().PurchasePotion({lot, lot.Potion});
+        Run(till.random.Range(1, 5));
+        if (till.Happens(0.1)) {
+            {
+                const engine::FailingDisk disk(engine::FailingDisk::Failure::Killed,
+                                               till.random.Range(0, 20000));
+                Run(till.random.Range(0, 5));
+                Close();
+            }
+            Open();
+        } else if (answer.IsPending()) {
+            Run(45, 1);
+        }
+    }
+    till.isReliable = true;
+    Reopen();
+    for (const auto& lot : lots) {
+        EXPECT_EQ(Game().MetaContext().State().Inventory().Potions().at(lot.Potion)->Count().Get(),
+                  till.paid["lanternway." + lot.CostInApp])
+            << lot.CostInApp;
+    }
+    EXPECT_THAT(till.open, IsEmpty());
+}
+
 // Says what it is told to.
 class ScriptedStore final : public engine::IStore {
 public:
     void Open(const std::vector<std::string>&, engine::StoreListener told) override {
         listener = std::move(told);
         ++opened;
-        listener.opened({});
+        if (opens) listener.opened({});
     }
     void Purchase(const std::string& id) override { calls.push_back("purchase " + id); }
     void Deliver(const std::string& id, const std::string& transaction) {
@@ -143,6 +246,7 @@ public:
     engine::StoreListener listener;
     std::vector<std::string> calls;
     int opened = 0;
+    bool opens = true;
 };
 
 class InAppServiceTest : public testing::Test {
@@ -216,6 +320,39 @@ TEST_F(InAppServiceTest, ALateAnswerLeavesTheNextPurchaseAlone) {
     EXPECT_THAT(refused, ElementsAre("gems"));
 }
 
+TEST_F(InAppServiceTest, AnEarlierPaymentIsNoAnswerToTheNext) {
+    service->SetGrantedHandle([](const std::string& transaction) { return transaction == "T1"; });
+    for (const char* product : {"pass", "gems"}) {
+        Buy("gems");
+        store->Deliver(product, "T1");
+        EXPECT_THAT(results, IsEmpty());
+        EXPECT_THAT(store->calls, ElementsAre("purchase gems", "confirm T1"));
+        store->Deliver("gems", std::string("T2 after ") + product);
+        EXPECT_THAT(results, ElementsAre("bought"));
+        results.clear();
+        store->calls.clear();
+    }
+    // One that nobody has granted yet comes before the store was even asked.
+    store->opens = false;
+    store->listener.failed("odd", PurchaseFailure::Unknown);
+    Buy("gems");
+    store->Deliver("gems", "T3");
+    EXPECT_THAT(results, IsEmpty());
+    store->listener.opened({});
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems"));
+}
+
+TEST_F(InAppServiceTest, AStoreThatDoesntOpenIsOpenedAnewForTheNextPurchase) {
+    store->opens = false;
+    store->listener.failed("gems", PurchaseFailure::Unknown);
+    Buy("gems");
+    for (int second = 0; second < 40; ++second) service->OnUpdate(1);
+    EXPECT_THAT(results, ElementsAre("NoAnswer"));
+    store->opens = true;
+    Buy("gems");
+    EXPECT_THAT(store->calls, ElementsAre("purchase gems"));
+}
+
 TEST_F(InAppServiceTest, WhatNobodyWaitsForIsKeptUntilItIsConfirmed) {
     const auto kept = [this] {
         std::vector<std::string> transactions;
@@ -230,6 +367,10 @@ TEST_F(InAppServiceTest, WhatNobodyWaitsForIsKeptUntilItIsConfirmed) {
     EXPECT_THAT(results, IsEmpty());
     store->Deliver("odd", "T3");
     EXPECT_THAT(results, ElementsAre("ProductSubstitution"));
+    bool isRefused = false;
+    const auto hearing = service->RefusedLater.Subscribe([&](const std::string&) { isRefused = true; });
+    store->listener.failed("gems", PurchaseFailure::UserCancelled);
+    EXPECT_TRUE(isRefused) << "until then the gems may come";
     EXPECT_THAT(kept(), ElementsAre("T1", "T2", "T3"));
     service->ConfirmPurchase("T1");
     EXPECT_THAT(kept(), ElementsAre("T2", "T3"));

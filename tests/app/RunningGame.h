@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <optional>
 
 #include "app/GameCtx.h"
@@ -35,6 +36,7 @@ protected:
         _program->Platform.Random = std::make_unique<engine::Random>(1);  // what fails, fails again
         _program->Platform.Clock = std::make_unique<engine::SharedClock>(_clock);
         _program->Servers.EmulateConnectionFail = ConnectionFails;
+        if (Surround) Surround(_program->Platform);
         _program->Start();
         _program->Platform.Desktop.SetPresenter(nullptr);  // nobody has to be asked
         for (int i = 0; i < 100 && !(Root().Game() && IsIn(GameNodeFactory::StateId::MainMenu)); ++i) {
@@ -57,7 +59,9 @@ protected:
     }
     void Resize(glm::ivec2 window) { _nothing = engine::NullRenderer(window); }
 
-    bool ConnectionFails = false;  // from the next opening on
+    // From the next opening on.
+    bool ConnectionFails = false;
+    std::function<void(engine::Platform&)> Surround;  // puts services of the test's own in place
 
     RootCtx& Root() { return *_program->GetRoot().Context(); }
     GameCtx& Game() { return *Root().Game(); }

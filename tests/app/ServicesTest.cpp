@@ -83,16 +83,16 @@ protected:
     // Answers when it is told to.
     struct Films final : engine::IAds {
         void Initialize(const std::string&, engine::Callback<void(const engine::AdError&)> done) override {
-            done({});
+            if (answer) done({});
         }
         void Load(const std::string&, engine::Callback<void(const engine::AdError&)> done) override {
-            done({areThere ? "" : "NoFill", ""});
+            if (answer) done({areThere ? "" : "NoFill", ""});
         }
         void Show(const std::string&,
                   engine::Callback<void(engine::AdShown, const std::string&)> done) override {
             shown = std::move(done);
         }
-        bool areThere = true;
+        bool areThere = true, answer = true;
         engine::Callback<void(engine::AdShown, const std::string&)> shown;
     };
     struct Texts final : framework::ILocalizationService {
@@ -131,6 +131,26 @@ TEST_F(AdsSysTest, OneFilmFollowsAnotherFromTheFirstMinuteOn) {
         films->shown(engine::AdShown::Completed, "");
     }
     EXPECT_THAT(answers, ElementsAre(AdViewStatus::Ok, AdViewStatus::Ok, AdViewStatus::Ok));
+}
+
+TEST_F(AdsSysTest, OneSilentAnswerIsNoLastingLackOfFilms) {
+    const auto wait = [this] {
+        for (int second = 0; second < 125; ++second) {
+            around.Run(1, 1);
+            ads->OnUpdate(1);
+        }
+    };
+    films->answer = false;
+    ads = framework::Make<AdsSys>("app", "place", texts);
+    films->answer = true;
+    wait();
+    EXPECT_TRUE(ads->AdAvailable().Get()) << "the service said nothing when it was started";
+    Show();
+    films->answer = false;
+    films->shown(engine::AdShown::Completed, "");
+    films->answer = true;
+    wait();
+    EXPECT_TRUE(ads->AdAvailable().Get()) << "nor whether there is a film";
 }
 
 TEST_F(AdsSysTest, APlayerMayReadTheNoticeThatThereIsNoneForAsLongAsTheyLike) {

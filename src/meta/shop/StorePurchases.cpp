@@ -31,6 +31,7 @@ void StorePurchases::Start() {
         for (const auto& confirm : std::exchange(_unconfirmed, {})) confirm();
     });
     IShopService& store = Meta.Game().ShopService();
+    store.SetGrantedHandle([shop = Profile.Shop](auto& id) { return shop && shop->WasGranted(id); });
     store.RefusedLater.Subscribe(*this, [this](const std::string& product) { Drop(product, false); });
     store.PendingPurchases().Follow(*this,
                                     [this](const framework::CollectionChange<PendingPurchase>& change) {
