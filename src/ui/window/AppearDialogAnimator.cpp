@@ -16,12 +16,14 @@ void PlaySound(const std::string& chosen, std::string configuration::AudioConfig
 
 }  // namespace
 
-void AppearDialogAnimator::RememberScale() {
+// It may still be closing, for the window that had it before.
+void AppearDialogAnimator::BeginOpening() {
+    _running.Complete();
     if (!_initialScale) _initialScale = Content->LocalScale();
 }
 
 framework::Promise<> AppearDialogAnimator::Play() {
-    RememberScale();
+    BeginOpening();
     if (!Mute)
         PlaySound(OverrideOpen, &configuration::AudioConfiguration::DefaultDialogOpen,
                   Delay + DelaySoundOpen);
@@ -32,7 +34,7 @@ framework::Promise<> AppearDialogAnimator::Play() {
 
 framework::Promise<> AppearDialogAnimator::Play(bool animate) {
     if (animate) return Play();
-    RememberScale();
+    BeginOpening();
     Group->SetAlpha(1);
     Group->SetInteractable(true);
     Content->SetLocalScale(glm::vec3(1));
@@ -61,15 +63,15 @@ framework::Promise<> AppearDialogAnimator::Run(float delay, float alpha, const g
             if (content) content->SetLocalScale(now);
         },
         scale, Duration);
-    engine::Sequence()
-        .Insert(delay, fade)
-        .Insert(delay, grow)
-        .SetRealTime()
-        .OnComplete([done, run, self = engine::Handle(this)] {
-            // A dialog that closes before it stands stays blocked.
-            if (self && self->_runs == run) self->Group->SetInteractable(true);
-            done.Resolve();
-        });
+    _running = engine::Sequence()
+                   .Insert(delay, fade)
+                   .Insert(delay, grow)
+                   .SetRealTime()
+                   .OnComplete([done, run, self = engine::Handle(this)] {
+                       // A dialog that closes before it stands stays blocked.
+                       if (self && self->_runs == run) self->Group->SetInteractable(true);
+                       done.Resolve();
+                   });
     return done;
 }
 

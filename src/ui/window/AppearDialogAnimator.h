@@ -6,6 +6,7 @@
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/HandleInfo.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "framework/promises/Promise.h"
 
@@ -30,10 +31,11 @@ public:
     framework::Promise<> Reverse();
 
 private:
-    void RememberScale();
+    void BeginOpening();
     framework::Promise<> Run(float delay, float alpha, const glm::vec3& scale);
 
     std::optional<glm::vec3> _initialScale;  // as the layout has it
+    engine::Tween _running;                  // the last animation
     int _runs = 0;
 };
 

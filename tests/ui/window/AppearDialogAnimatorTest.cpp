@@ -45,6 +45,17 @@ TEST_F(AppearDialogAnimatorTest, OpensAndClosesWhileTheGameIsPaused) {
     EXPECT_TRUE(group->IsInteractable());
 }
 
+TEST_F(AppearDialogAnimatorTest, StandsWhenItIsOpenedWhileItStillCloses) {
+    animator->Play(false);
+    const auto closed = animator->Reverse();
+    around.Run(1);
+    animator->Play(false);
+    around.Run(3);
+    EXPECT_FALSE(closed.IsPending());
+    EXPECT_EQ(group->Alpha(), 1);
+    EXPECT_EQ(content->LocalScale(), glm::vec3(1));
+}
+
 TEST_F(AppearDialogAnimatorTest, AnswersEvenWhenItsDialogHasGone) {
     const auto opened = animator->Play();
     animator->Owner().Destroy();
