@@ -201,6 +201,40 @@ TEST_F(MainMenuTest, SellsAPromotionWithItsGoodsAndLeadsToTheHeroOfAnother) {
     EXPECT_THAT(OpenWindows(), testing::ElementsAre("Heroes"));
 }
 
+TEST_F(MainMenuTest, LetsGoOfAnOfferThatCantBeHad) {
+    using configuration::PromotionGroup;
+    const auto& promotions = Game().MetaContext().State().Promotions();
+    for (const auto& row : Game().GameConfig().Logic().Promotions.Promotions) {
+        if (row.Group != PromotionGroup::Hero) continue;
+        auto& gift = const_cast<configuration::PromotionsTable::Entry&>(row);
+        gift.CostInApp = "";
+        gift.Rewards = {"hero_default"};
+    }
+    for (int i = 0; i < 6; ++i) Game().MetaContext().Cheats().CompleteNextRaid();
+    Game().MetaContext().AddTimeOffset(1);
+    Screen().GoTo(MainScreenTab::Talents);
+    Run(60);
+    const auto ask = [&](PromotionGroup group) {
+        PromotionWindow(Screen(), promotions.Active(group).Get())->Open(Screen());
+        Run(60);
+        Click("Buy");
+        Run(60);
+    };
+    ask(PromotionGroup::Hero);
+    EXPECT_THAT(OpenWindows(), testing::SizeIs(1));
+    Click("Close");
+    Run(60);
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty()) << "a gift that is the player's already";
+
+    Platform().Desktop.Store = engine::StoreAnswer::Never;
+    ask(PromotionGroup::StarterPack);
+    Game().MetaContext().AddTimeOffset(3 * engine::SecondsPerDay);
+    Run(3);
+    EXPECT_THAT(OpenWindows(), testing::SizeIs(1)) << "it may still be bought";
+    Run(180, 0.5f);
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty()) << "it has ended meanwhile";
+}
+
 TEST_F(MainMenuTest, LeadsFromEachQuestToWhereItCanBeDone) {
     using enum configuration::DQParameterAmount;
     using enum MainScreenTab;

@@ -52,6 +52,7 @@ private:
     }
 
     void OnOpen(Handle<PromotionView> view, Scope& scope) override {
+        _close = view->Close;
         const auto& row = _promotion->Configuration();
         const Awards awards = Meta().Promotions().GetRewards(*_promotion);
         if (awards.empty()) return MainWindow::Close();
@@ -63,8 +64,8 @@ private:
         Show::Balances(scope, Profile(), view->Resources);
         Show::TimeLeft(scope, _promotion->EndsIn(), {"dialog-offer-timer-days", "dialog-offer-timer-hours"},
                        view->Timer);
-        Profile().Promotions().Active(row.Group).Subscribe(scope, [this](const Promotion& active) {
-            if (active == _promotion || _isBuying) return;
+        Profile().Promotions().Active(row.Group).Subscribe(scope, [this](const Promotion&) {
+            if (!IsOver() || _isBuying) return;
             if (!_isPaid) Main().Say("offer-over");
             MainWindow::Close();
         });
@@ -119,9 +120,20 @@ private:
             .Then([self = framework::Self(this)](const Result<Awards>& bought) {
                 self->_isBuying = static_cast<bool>(bought);
                 self->_isPaid = !bought && bought.Why() == Refusal::PaidLater;
-                if (bought) self->Celebrate(*bought);
+                bought ? self->Celebrate(*bought) : self->GoOn();
                 return bought.Done();
             });
+    }
+
+    // Nothing was bought, and the player hears why.
+    void GoOn() {
+        if (IsDisposed()) return;
+        _close->SetActive(true);  // a gift that can't be taken can be left
+        if (IsOver()) MainWindow::Close();
+    }
+
+    bool IsOver() const {
+        return Profile().Promotions().Active(_promotion->Configuration().Group).Get() != _promotion;
     }
 
     // The offer closes after its goods were seen, so that the next one waits for that.
@@ -144,6 +156,7 @@ private:
     }
 
     Promotion _promotion;
+    Widget _close;
     bool _isBuying = false;  // then its end is no surprise
     bool _isPaid = false;    // perhaps, but the goods aren't there yet
 };
