@@ -13,9 +13,9 @@ namespace {
 
 struct LadderRowView final : View {
     Handle<PackView> Pack;
-    Widget StepEnd;  // below the last pack of each step but the last
+    Widget StepStart;  // above the first pack of each step but the first
 };
-COMPONENT(LadderRowView, Pack, StepEnd)
+COMPONENT(LadderRowView, Pack, StepStart)
 
 struct LadderView final : View {
     Handle<ResourcesInfoView> Resources;
@@ -54,7 +54,7 @@ private:
     void Bind(const Pack& pack, Handle<LadderRowView> row, Scope& scope) {
         const auto card = row->Pack;
         const auto& rules = pack->Configuration();
-        row->StepEnd->SetActive(EndsStep(*pack));
+        row->StepStart->SetActive(StartsStep(pack));
         framework::Localize(*card->Name, rules.LocKey, rules.LotIndex + 1);
         Show::Awards(scope, Game(), Ladder().GetReward(rules.Name), card->Awards, &Main());
         Sell(scope, Main(), card->Lot->Buy, PriceOf(rules),
@@ -75,12 +75,12 @@ private:
         return row.GemsCost > 0 ? Price::Gems(row.GemsCost) : Price::Money(row.InAppName);
     }
 
-    bool EndsStep(const LadderPack& pack) const {
+    // While the ladder begins anew, those after it aren't there yet.
+    bool StartsStep(const Pack& pack) const {
         const auto& packs = Ladder().Packs();
-        const auto next = std::ranges::find_if(packs, [&](const Pack& other) {
-            return other->Configuration().LotIndex > pack.Configuration().LotIndex;
-        });
-        return next != packs.end() && (*next)->Configuration().StepIndex != pack.Configuration().StepIndex;
+        const auto at = std::ranges::find(packs, pack);
+        return at != packs.begin() &&
+               (*std::prev(at))->Configuration().StepIndex != pack->Configuration().StepIndex;
     }
 
     // The card of the pack that can be bought now, or one farther on.
