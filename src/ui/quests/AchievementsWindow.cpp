@@ -67,9 +67,8 @@ private:
 
     // What can be taken first, then what is nearly done; what is completed last.
     static std::int64_t Place(const AchievementState& achievement) {
-        const float part = PartOf(achievement);
-        std::int64_t place =
-            achievement.Configuration().Ordering + 1000 * static_cast<std::int64_t>(1 - part);
+        std::int64_t place = achievement.Configuration().Ordering +
+                             static_cast<std::int64_t>(1000 * (1 - PartOf(achievement)));
         if (!achievement.CanBeTaken().Get()) place += 100'000;
         if (achievement.Completed().Get()) place += 100'000'000;
         return place;
