@@ -27,6 +27,7 @@
 #include "ui/screen/HeroesWindows.h"
 #include "ui/screen/Pages.h"
 #include "ui/window/APage.h"
+#include "ui/window/Windows.h"
 
 namespace game {
 namespace {
@@ -59,7 +60,10 @@ private:
 
     void OnSelect(Handle<EquipView>) override {
         _view->Stage->TriggerGlory();
-        CountNumbers();
+        // Also what was done in windows that others have opened over the page, such as a quest.
+        Main().Windows().AreClosed().Subscribe(Visit(), [this](bool closed) {
+            if (closed && _flying == 0) CountNumbers();
+        });
         if (!_byRarity) SortBy(true);
         Visit().AddDisposable(Make<framework::DeferredDisposable>([this] {
             CloseChoice();
@@ -209,7 +213,6 @@ private:
     void Open(const ItemPtr& item, framework::Action wear) {
         ItemWindow(Main(), item, std::move(wear))->Open(Visit()).Then(*this, [this](Unit) {
             _items->Refresh();
-            if (_flying == 0) CountNumbers();
         });
     }
 
@@ -361,18 +364,14 @@ private:
         for (const auto& movement : shown.Rising) movement->Restart();
     }
 
-    void OpenHeroes() {
-        HeroesWindow(Main(), nullptr)->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });
-    }
+    void OpenHeroes() { HeroesWindow(Main(), nullptr)->Open(Visit()); }
 
     // ---- the rest
 
     void BindButtons(Scope& scope) {
         Subscribe(_view->ButtonChangeHero->Clicked, scope, [this] { OpenHeroes(); });
         Subscribe(_view->ButtonSortingOrder->Clicked, scope, [this] { SortBy(!_byRarity); });
-        Subscribe(_view->ButtonFuse->Clicked, scope, [this] {
-            FuseWindow(Main())->Open(Visit()).Then(*this, [this](Unit) { CountNumbers(); });
-        });
+        Subscribe(_view->ButtonFuse->Clicked, scope, [this] { FuseWindow(Main())->Open(Visit()); });
         const ReactiveTransforms& hints = Meta().Transforms();
         // One sign is enough: the hand or the badge.
         Show::News(scope,
