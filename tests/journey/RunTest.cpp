@@ -10,9 +10,11 @@
 #include "engine/scene/SceneSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/FailingDisk.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/UiSystem.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/choices/ChoiceWindows.h"
@@ -35,6 +37,7 @@
 #include "services/GameProgressSaveService.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/NamedWindow.h"
 #include "ui/window/Windows.h"
 
@@ -146,6 +149,36 @@ TEST_F(RunTest, APotionOfThePauseWindowIsDrunkByItsButton) {
     EXPECT_FALSE(IsOpen("views/run/potions"));
     EXPECT_EQ(Journey().Abilities().GetAbility(Drunk), 1);
     EXPECT_EQ(Meta().State().Inventory().Potions().at("potion_haste_1")->Count().Get(), 1);
+}
+
+TEST_F(RunTest, TheBackKeyOpensThePauseAndLeadsBackFromItsQuestion) {
+    const auto goBack = [this] {
+        engine::UiSystem::Get().Layout();
+        engine::BackButton::TapFrontmost();
+        Run(60);
+    };
+    const auto isAsked = [] { return engine::FindShown("Question").ActiveInHierarchy(); };
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    goBack();
+    ASSERT_TRUE(IsOpen("views/run/pause"));
+    Click("Home");
+    EXPECT_TRUE(isAsked());
+    goBack();
+    EXPECT_TRUE(IsOpen("views/run/pause"));
+    EXPECT_THROW(isAsked(), engine::GameError);
+    goBack();
+    EXPECT_FALSE(IsOpen("views/run/pause"));
+}
+
+TEST_F(RunTest, WhatIsReceivedInAStandingRoomIsAmongStars) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    const auto pause = Level().Hud().HoldPause();
+    AwardsWindow(Level(), {SoftCurrencyAward{1}})->Open(Level());
+    Run(240);
+    std::vector<engine::Picture*> stars;
+    engine::FindShown("Stars").GetComponentsInChildren(stars);
+    EXPECT_TRUE(std::ranges::any_of(stars, [](const auto* star) { return star->Alpha() > 0.5f; }));
+    EXPECT_LT(stars.size(), 10u) << "each goes out again";
 }
 
 TEST_F(RunTest, TheDevilGivesAnAbilityForHealthAndTakesNoForAnAnswer) {
@@ -434,11 +467,13 @@ TEST_F(RunTest, IsGivenUpOnlyByWhoeverSaysSoAndThenForGood) {
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
     Journey().SaveState();
     Reopen();
+    const auto red = engine::UiSystem::Get().Sprites().Get("button-red");
     for (const auto& [answer, stays] : {std::pair{"ButtonReject", true}, {"ButtonAccept", false}}) {
         Run(60);
         ASSERT_TRUE(isOffered());
         Click("Close");
         Run(60);
+        EXPECT_EQ(engine::FindShown(answer).GetComponent<engine::Picture>()->GetSprite() == red, !stays);
         EXPECT_TRUE(IsSaved()) << "nobody has answered";
         Click(answer);
         Run(60);

@@ -2,6 +2,7 @@
 #include "app/RunningGame.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/ui/BackButton.h"
 #include "engine/ui/Greyscale.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/ScrollView.h"
@@ -185,6 +186,21 @@ TEST_F(MenuTest, OnlyARefusalSoundsLikeOne) {
     EXPECT_EQ(refusals(), 0);
     Screen().Explain(Refusal::AlreadyDone);
     EXPECT_EQ(refusals(), 1);
+}
+
+TEST_F(MenuTest, TheBackKeyEndsWhatAWindowPlaysAndThenTheWindow) {
+    Run(60);
+    for (const auto& [window, layout] :
+         {std::pair{"talent", "views/talents/talent"}, {"fuse-result", "views/gear/fuse-result"}}) {
+        ASSERT_TRUE(NamedWindow::All().find(window)->second(Screen(), Screen()));
+        for (const bool stays : {true, false}) {
+            Run(20);
+            engine::UiSystem::Get().Layout();
+            engine::BackButton::TapFrontmost();
+            Run(20);
+            EXPECT_EQ(Screen().Windows().IsOpen(layout), stays) << window;
+        }
+    }
 }
 
 TEST_F(MenuTest, ATierBeyondTheHerosLevelIsntMarkedAsHis) {

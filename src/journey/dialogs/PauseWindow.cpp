@@ -48,12 +48,14 @@ public:
 
 private:
     void OnOpen(Handle<PauseView> view, Scope& scope) override;
+    void OnCloseButton() override;
     void ShowProgress(const PauseView& view) const;
     void ShowAbilities(const PauseView& view);
     void ShowRewards(const PauseView& view, Scope& scope) const;
     void BindSounds(const PauseView& view, Scope& scope) const;
     void LeaveRun();
 
+    Widget _question;
     framework::Ref<framework::CompositeDisposable> _abilities =
         Add(Make<framework::CompositeDisposable>());  // those that are shown
 };
@@ -69,7 +71,8 @@ void PauseContext::OnOpen(Handle<PauseView> view, Scope& scope) {
         PotionsWindow(Level())->Open(*this).Then(*this, [this, view](Unit) { ShowAbilities(*view); });
     });
 
-    view->Question->SetActive(false);
+    _question = view->Question;
+    _question->SetActive(false);
     view->QuestionText->SetText(Game().LocalizationService().Localize(
         Level().IsTutorial() ? "pause-leave-tutorial" : "pause-leave-text"));
     Subscribe(view->Continue->Clicked, scope, [this] { Close(); });
@@ -77,6 +80,9 @@ void PauseContext::OnOpen(Handle<PauseView> view, Scope& scope) {
     Subscribe(view->Stay->Clicked, scope, [view] { view->Question->SetActive(false); });
     Subscribe(view->Leave->Clicked, scope, [this] { LeaveRun(); });
 }
+
+// Who doesn't answer the question stays in the run, and in this window.
+void PauseContext::OnCloseButton() { _question->ActiveSelf() ? _question->SetActive(false) : Close(); }
 
 void PauseContext::ShowProgress(const PauseView& view) const {
     const std::span stages = Journey().Stages();

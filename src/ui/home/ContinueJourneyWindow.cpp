@@ -46,7 +46,7 @@ private:
     }
 
     void OnCloseButton() override {
-        QuestionWindow(Main(), "pause-leave-title", "pause-leave-text", "pause-leave", "pause-stay")
+        QuestionWindow(Main(), "pause-leave-title", "pause-leave-text", "pause-leave", "pause-stay", true)
             ->Open(*this)
             .Then(*this, [this](bool leaves) {
                 if (leaves) Discard();

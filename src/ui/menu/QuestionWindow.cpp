@@ -15,8 +15,8 @@ COMPONENT(QuestionView, Title, Description, ButtonAcceptText, ButtonRejectText, 
 class QuestionContext final : public AWindow<QuestionView, bool> {
 public:
     QuestionContext(IWindowContext& context, std::string title, std::string description, std::string accept,
-                    std::string reject)
-        : AWindow(context, "views/menu/question"),
+                    std::string reject, bool loses)
+        : AWindow(context, loses ? "views/menu/question-of-loss" : "views/menu/question"),
           _title(std::move(title)),
           _description(std::move(description)),
           _accept(std::move(accept)),
@@ -38,9 +38,9 @@ private:
 }  // namespace
 
 Window<bool> QuestionWindow(IWindowContext& context, std::string title, std::string description,
-                            std::string accept, std::string reject) {
+                            std::string accept, std::string reject, bool loses) {
     return Make<QuestionContext>(context, std::move(title), std::move(description), std::move(accept),
-                                 std::move(reject));
+                                 std::move(reject), loses);
 }
 
 }  // namespace game

@@ -46,6 +46,7 @@ void UIFXSpawner::Spawn() {
                              .Append(engine::FadeTo(picture, 1, duration / 2))
                              .Insert(0, engine::ScaleTo(*piece, scale, duration))
                              .Insert(duration / 2, engine::FadeTo(picture, 0, duration / 2))
+                             .SetRealTime()
                              .OnComplete([piece] {
                                  if (piece) piece->Destroy();
                              }));

@@ -10,9 +10,10 @@ namespace game {
 Window<> AwardsWindow(IShopContext& shop, Awards awards);
 // What an operation has answered: what it brought, or why it was refused.
 void ShowReceived(IShopContext& shop, const Result<Awards>& awards);
-// A question with two answers, on any screen, by the keys of its texts. True: accepted.
+// A question with two answers, on any screen, by the keys of its texts. True: accepted. `loses`: who accepts
+// loses something, as the colours say.
 Window<bool> QuestionWindow(IWindowContext& context, std::string title, std::string description,
-                            std::string accept, std::string reject);
+                            std::string accept, std::string reject, bool loses = false);
 // Whoever opens it has asked CanShowRateUs.
 Window<bool> RateUsWindow(IMainScreenCtx& main);
 Window<> SettingsWindow(IMainScreenCtx& main);

@@ -5,6 +5,7 @@
 #include "meta/common/MetaCommonController.h"
 #include "meta/items/MetaEquipmentController.h"
 #include "meta/operations/MetaOperations.h"
+#include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/items/InventoryState.h"
@@ -103,6 +104,20 @@ TEST_F(RunningGame, TheHintToImproveAnItemPointsAtTheWeapon) {
     EXPECT_FALSE(weapon.TutorialMark->ActiveSelf());
 }
 
+TEST_F(RunningGame, TheHerosNumbersFollowWhatAQuestHasLedTo) {
+    IMetaContext& meta = Game().MetaContext();
+    meta.Common().ProcessAwards({ItemAward{"oak_cuirass", ItemRarity::Rare}}, "");
+    GoToQuest(*Game().Menu()->Screen(), configuration::DQParameterAmount::FUSE);
+    Run(60);
+    const std::string before = engine::ShownText(engine::FindShown("HP/Value"));
+    ASSERT_TRUE(meta.Equipment().EquipItem(*meta.State().Inventory().Items()[0], EquipmentSlot::Armor));
+    engine::FindShown("Close").GetComponent<engine::Button>()->Clicked.Raise();
+    Run(90);
+    const std::string now = engine::ShownText(engine::FindShown("HP/Value"));
+    EXPECT_EQ(now, std::to_string(meta.Player().HPTotal().Get()));
+    EXPECT_NE(now, before);
+}
+
 TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
     MainScreenCtx& screen = *Game().Menu()->Screen();
     std::vector<glm::vec3> places[2];
@@ -118,6 +133,17 @@ TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
     }
     EXPECT_EQ(places[0].size(), 3u);
     EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(RunningGame, PicturesOfItemsTakeNoTaps) {
+    MainScreenCtx& screen = *Game().Menu()->Screen();
+    Game().MetaContext().Common().ProcessAwards({ItemAward{"oak_cuirass", ItemRarity::Rare}}, "");
+    for (const char* window : {"item", "dismantle", "fuse-result"}) {
+        NamedWindow::All().find(window)->second(screen, screen);
+        Run(300);
+        EXPECT_FALSE(engine::TouchPoint(engine::FindShown("Item"))) << window;
+        screen.Windows().EndAll();
+    }
 }
 
 TEST_F(RunningGame, AQuestForTrainingLeadsToTheHero) {
