@@ -81,6 +81,8 @@ void GameCtx::Build() {
     memory.Delete(configuration::Constants::Meta::WISH_REWARD_POPUP);
     StartAds();
     _meta = Add(Make<game::MetaContext>(*this, _cloudSave));
+    // Before the profile is loaded: an offer that fell due meanwhile starts with it, at a price of its own.
+    _shop->SetCohortHandle(_meta->Transforms().Cohort());
     const auto& upgradeTaught = _meta->State().Tutorial().Reached(TutorialStep::TutorialItemUpgraded);
     _itemsComparer = std::make_unique<game::ItemsComparerService>(
         rules.Items, [this]() -> const game::AbilitiesService& { return AbilitiesService(); }, upgradeTaught);
@@ -151,8 +153,7 @@ framework::Promise<> GameCtx::LoadProfile() {
             engine::Guard("loading of the profile", [&] { std::rethrow_exception(failure); });
             return Unit();
         })
-        .Finally([self] { self->_notifications->Start(NotificationFactsOf(*self->_meta)); })
-        .Finally([self] { self->_shop->SetCohortHandle(self->_meta->Transforms().Cohort()); });
+        .Finally([self] { self->_notifications->Start(NotificationFactsOf(*self->_meta)); });
 }
 
 // A profile that is there but can't be read must neither be lost nor start afresh.

@@ -208,13 +208,27 @@ TEST_F(OperationsTest, APromotionSaysWhyItsRewardsDontSuit) {
 TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
     Run(2, 1);
-    const auto promotion = Profile().Promotions->Active(configuration::PromotionGroup::Weapon).Get();
+    const auto active = [this] {
+        return Profile().Promotions->Active(configuration::PromotionGroup::Weapon).Get();
+    };
+    const auto promotion = active();
     ASSERT_TRUE(promotion);
     const auto price = [&] { return Game().ShopService().GetCost(promotion->CostInApp()).Get()->Price; };
     const auto before = price();
     Meta().Analytics().TrackSpends(200);
     ASSERT_NE(Game().ShopService().GetCurrentCohortInApp(promotion->CostInApp()), promotion->CostInApp());
     EXPECT_EQ(price(), before) << "others are sold a cheaper one now";
+
+    Run(2, 2 * engine::SecondsPerDay);
+    ASSERT_FALSE(active()) << "it is over";
+    Surround = [](engine::Platform& platform) {
+        const auto later = platform.Clock->UnixTime() + 7 * engine::SecondsPerDay;
+        platform.Clock = std::make_unique<engine::ManualClock>(later);
+    };
+    Reopen();
+    ASSERT_TRUE(active());
+    EXPECT_NE(active()->CostInApp(), active()->Configuration().CostInApp)
+        << "so is one that begins meanwhile";
 }
 
 TEST_F(OperationsTest, NobodyPaysForAHeroWhomTheyHave) {
