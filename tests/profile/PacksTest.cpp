@@ -78,7 +78,7 @@ TEST_F(PacksTest, EveryLocalDayHasOneFreePackHoweverLongItIs) {
     }
 }
 
-TEST_F(PacksTest, AWrongClockNeitherRepeatsNorLocksFreePacks) {
+TEST_F(PacksTest, AWrongClockNeitherRepeatsNorLocksPacks) {
     const int64_t now = _profile.Now();
     for (const bool restarts : {false, true}) {
         const auto visit = [&](int64_t time) {
@@ -90,13 +90,13 @@ TEST_F(PacksTest, AWrongClockNeitherRepeatsNorLocksFreePacks) {
             const int64_t today = now + (restarts ? 40 * Day : 0) + years * Day;
             visit(today);
             TakeDailyPack();
-            _profile->LadderPacks->SetPurchasedStatus("gift", true);
+            for (const char* pack : {"gift", "bag"}) _profile->LadderPacks->SetPurchasedStatus(pack, true);
             visit(today + years * 365 * Day);
             EXPECT_TRUE(DailyPackIsFree()) << "another day, if a strange one";
             TakeDailyPack();
             visit(today);
             EXPECT_FALSE(DailyPackIsFree()) << "taken already today";
-            EXPECT_EQ(Ladder(), "-+.");
+            EXPECT_EQ(Ladder(), "--+") << "also what was paid";
             visit(today + Day);
             EXPECT_TRUE(DailyPackIsFree());
         }

@@ -74,7 +74,7 @@ void LadderPacksState::Show(const Rows& rows) {
     if (_packs.Count() > 0) _packs.Clear();
     for (const auto* row : rows) {
         auto pack = std::make_shared<LadderPack>(*row);
-        pack->_purchased.Set(row->IsFree && _taken.Contains(row->Name, _first, _end));
+        pack->_purchased.Set(_taken.Contains(row->Name, _first, _end));
         _packs.Add(std::move(pack));
     }
 }
@@ -97,7 +97,7 @@ void LadderPacksState::SetPurchasedStatus(const std::string& packName, bool stat
     for (const auto& pack : _packs) {
         if (pack->Configuration().Name != packName) continue;
         pack->_purchased.Set(status);
-        if (status && pack->Configuration().IsFree) _taken.Add(packName, _services.Today.Get().Date);
+        if (status) _taken.Add(packName, _services.Today.Get().Date);
         return RefreshSteps();
     }
 }

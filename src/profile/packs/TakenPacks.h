@@ -6,8 +6,8 @@
 
 namespace game {
 
-// The free packs of late, and the days on which they were taken. A player who sets the clock forward and back
-// meets the same day again: it must not give them twice.
+// The packs of late, and the days on which they were taken. A player who sets the clock forward and back
+// meets the same day again: it must not give them twice, nor ask again for what was paid.
 class TakenPacks {
 public:
     void Add(const std::string& pack, int64_t date) {

@@ -20,7 +20,7 @@ struct LadderPacksSnapshot {
     int64_t ResetsIn = 0;  // a moment, like the next
     int64_t Started = 0;
     std::optional<std::string> CurrentLadder;
-    std::vector<TakenPackSnapshot> Taken;  // free packs, by name
+    std::vector<TakenPackSnapshot> Taken;  // by name
 };
 
 DESCRIBE(LadderPacksSnapshot::Entry, Id, Purchased, Available)

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Days on which a free pack was taken, one after the other. Local dates, in days since 1 January 1970.
+// Days on which a pack was taken, one after the other. Local dates, in days since 1 January 1970.
 struct TakenPackSnapshot {
     std::string Pack;
     int64_t First = 0;
