@@ -22,6 +22,8 @@ CASES = [
     ('content/sheets/Abilities.csv', r'explosionRadius:2;', 'explosionRadiu:2;',
      'DeathBomb, L1: "explosionRadiu" is no value of this ability; allowed: '),
     ('content/sheets/Abilities.csv', r'damage:-0.2,damage:-0.35', ',', 'ForwardShot, L1: is empty'),
+    ('content/sheets/Abilities.csv', r',health:0.4\n', '\n',
+     'ringhealthboost, L8: is empty, but items, heroes and talents can bring 8 levels together'),
     ('content/sheets/Abilities.csv', r'WeightAngel,WeightDevil', 'WeightAngel,WeightAngel',
      'Abilities.csv:1: WeightAngel: stands here twice'),
     ('content/sheets/EventsRework.csv', r'(frost"),\d', r'\1,0', 'RandomLevelsPerTileset: is below 1'),

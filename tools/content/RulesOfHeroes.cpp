@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "Awards.h"
@@ -21,6 +22,7 @@ public:
         CheckItems();
         CheckHeroes();
         CheckTalents();
+        CheckLevels();
     }
 
 private:
@@ -172,6 +174,55 @@ private:
         }
         Need(step == steps.size() && step > 0, "TalentSequence", std::to_string(step + 1), "Talent",
              "comes back to an earlier tier");
+    }
+
+    // Levels add up: a row that ends too soon gives less than the cards of those who bring them promise.
+    void CheckLevels() {
+        for (const auto& [name, row] : _rules.Abilities.AbilitiesLookup) {
+            const std::ptrdiff_t levels = MostByItems(name) + MostByHeroes(*row) + MostByTalents(name);
+            Need(row->MaximumLevel() >= levels, "Abilities", name,
+                 "L" + std::to_string(row->MaximumLevel() + 1),
+                 "is empty, but items, heroes and talents can bring " + std::to_string(levels) +
+                     " levels together");
+        }
+    }
+
+    std::ptrdiff_t MostByItems(const std::string& ability) const {
+        std::map<ItemType, std::ptrdiff_t> most;
+        for (const auto& [name, item] : _rules.Items.Items) {
+            std::ptrdiff_t levels = 0;
+            for (const auto& [rarity, names] : item.Abilities) levels += CountOf(ability, names);
+            most[item.Type] = std::max(most[item.Type], levels);
+        }
+        std::ptrdiff_t sum = most[ItemType::Ring];  // two of them are worn; each pet counts its own
+        for (const auto& [type, levels] : most) sum += levels;
+        return sum;
+    }
+
+    // The chosen hero has all of his own, the others share what is common.
+    std::ptrdiff_t MostByHeroes(const AbilitiesConfiguration::Ability& ability) const {
+        const std::string name = RowKey(ability.AbilityKey);
+        std::ptrdiff_t shared = 0, most = 0;
+        for (const auto& [hero, row] : _rules.Heroes.Heroes) {
+            const std::ptrdiff_t learned = CountOf(name, row.AvailableAbilities);
+            if (ability.IsCommon) shared += learned;
+            most = std::max(most, (ability.IsCommon ? 0 : learned) + (RowKey(row.Ability) == name));
+        }
+        return shared + most;
+    }
+
+    std::ptrdiff_t MostByTalents(const std::string& ability) const {
+        std::ptrdiff_t levels = 0;
+        for (const auto& talent : _rules.Talents.Definitions) {
+            if (RowKey(talent.Ability) != ability) continue;
+            levels +=
+                Count(_rules.Talents.Sequence, [&](auto& step) { return step.Talent == talent.Talent; });
+        }
+        return levels;
+    }
+
+    static std::ptrdiff_t CountOf(const std::string& ability, const std::vector<std::string>& names) {
+        return Count(names, [&](auto& name) { return RowKey(name) == ability; });
     }
 };
 
