@@ -477,6 +477,21 @@ TEST_F(OperationsTest, AStoreOrFilmThatGivesNoAnswerHoldsUpNobody) {
     EXPECT_EQ(Call("take-loot"), "refused AlreadyDone");
 }
 
+TEST_F(OperationsTest, LeaguePointsAreListedWhileTheyCount) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    for (const auto& [name, hide] : Meta().Rules().Items.Hides) Meta().Cheats().Give(name + "_100");
+    for (const bool isOver : {false, true}) {
+        if (isOver) Meta().AddTimeOffset(8 * engine::SecondsPerDay);
+        const auto run = Meta().Common().CommitCompletedJourney(Journey(isOver ? "two" : "one"));
+        EXPECT_EQ(run->LeaderboardPoints > 0, !isOver);
+        for (const char* operation : {"take-loot", "deliver-order 0", "brew attack_1"}) {
+            const std::string given = Call(operation);
+            EXPECT_TRUE(given.starts_with("ok")) << given;
+            EXPECT_EQ(given.find("\"Type\"") != given.npos, !isOver) << given;
+        }
+    }
+}
+
 TEST_F(OperationsTest, NobodyForgesWhatHeWears) {
     Meta().Cheats().Give("ring_rnd_rare");
     Call("equip 0 ring1");

@@ -34,7 +34,6 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
     }
     Meta.Core().ProcessJourneyRewards(false);  // of a run whose end was never seen
     const Raid& raid = *found;
-    const bool hasLeague = Profile.Leaderboards->Available().Get();
 
     JourneyCompletionResults results;
     results.Chapter = raid.Name;
@@ -44,7 +43,7 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
 
     CountKills();
     CountProgress(raid, results);
-    if (hasLeague) results.LeaderboardPoints = LeaguePoints(raid);
+    if (Profile.Leaderboards->Raids().Counts()) results.LeaderboardPoints = LeaguePoints(raid);
 
     const char* source = raid.Index < 0                              ? AssetSource::EVENT
                          : _run.Difficulty == GameDifficulty::Normal ? AssetSource::RAID

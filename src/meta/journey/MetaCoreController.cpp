@@ -178,7 +178,7 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     const Awards awards =
         multiplied ? Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) : loot->Awards;
     Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
-    if (Profile.Leaderboards->Available().Get() && loot->LeaderboardPoints > 0) {
+    if (Profile.Leaderboards->Raids().Counts() && loot->LeaderboardPoints > 0) {
         Meta.Leaderboards().AddRaidsPoints(loot->LeaderboardPoints, loot->Source);
         given.push_back(
             LeaderboardScoreAward{configuration::LeaderboardType::Raids, loot->LeaderboardPoints});

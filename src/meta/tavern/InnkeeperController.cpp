@@ -7,6 +7,7 @@
 #include "meta/leagues/LeaderboardsController.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "profile/MetaState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/tavern/InnkeeperState.h"
 
 namespace game {
@@ -26,7 +27,9 @@ Result<Awards> InnkeeperController::Collect(InnkeeperOrderState& order) {
         Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::INNKEEPER_TASK_COMPLETE);
         Meta.Leaderboards().AddTavernPoints(row.LeaderboardPoints, INNKEEPER);
         Awards given = Meta.Common().ProcessAwards(goods, INNKEEPER);
-        given.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
+        if (Profile.Leaderboards->Tavern().Counts())
+            given.push_back(
+                LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
         return given;
     });
 }

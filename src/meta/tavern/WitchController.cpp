@@ -8,6 +8,7 @@
 #include "meta/quests/DailyQuestsController.h"
 #include "profile/MetaState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/tavern/WitchState.h"
 
 namespace game {
@@ -31,7 +32,9 @@ Result<Awards> WitchController::CraftPotion(const WitchRecipeState& recipe) {
         Meta.AchievementStorage().TrackPotionCreate();
         Meta.DailyQuests().IncrementParameter(DQParameterAmount::CREATE_POTION);
         Awards given = Meta.Common().ProcessAwards(goods, WITCH);
-        given.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
+        if (Profile.Leaderboards->Tavern().Counts())
+            given.push_back(
+                LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
         return given;
     });
 }

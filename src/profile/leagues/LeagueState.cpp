@@ -80,7 +80,7 @@ void LeagueState::Rank(int64_t passed) {
 }
 
 void LeagueState::AddPoints(int32_t value) {
-    if (_status.Get() != LeagueStatus::Active) return;
+    if (!Counts()) return;
     _playerScore = engine::AddSaturated(_playerScore, value);
     Update();
 }

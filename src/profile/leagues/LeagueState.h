@@ -43,6 +43,8 @@ public:
     int32_t PlayerScore() const { return _playerScore; }
     int32_t PlayerPlace() const;  // 0 before the first ranking
     const framework::ReadOnlyProperty<LeagueStatus>& Status() const { return _status; }
+    // The player's points count. They don't from a run's end until its outcome is taken.
+    bool Counts() const { return _status.Get() == LeagueStatus::Active; }
     const framework::ReadOnlyProperty<int64_t>& EndsIn() const { return _endsIn; }  // seconds
     // As they are ranked.
     const std::vector<LeagueParticipant>& Participants() const { return _participants; }

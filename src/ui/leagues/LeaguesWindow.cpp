@@ -146,7 +146,7 @@ private:
             }
             if (rows.size() == before) rows.emplace_back();
         };
-        Row top{"next-league-delimiter", next, ">" + std::to_string(league.NextLeaguePoints),
+        Row top{"next-league-delimiter", next, std::to_string(league.NextLeaguePoints) + "+",
                 &league.NextLeagueAwards};
         if (next) {
             add(std::move(top), goesUp);

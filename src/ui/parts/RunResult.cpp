@@ -73,8 +73,7 @@ void RunResultView::ShowTexts() {
     NewBest->SetText(texts.Localize(_completed ? "adventure-raid-completed" : "adventure-raid-new-best"));
 
     const auto& league = _game->MetaContext().State().Leaderboards().Raids();
-    const bool counts = _results.LeaderboardPoints >= 1 && league.Status().Get() != LeagueStatus::Inactive;
-    LeaderboardPointsSection->SetActive(counts);
+    LeaderboardPointsSection->SetActive(_results.LeaderboardPoints >= 1 && league.Counts());
     LeaderboardPoints->SetText("+" + std::to_string(_results.LeaderboardPoints));
     Experience->SetText("+" + std::to_string(_results.Experience));
     Experience->Owner().SetActive(_results.Experience > 0);

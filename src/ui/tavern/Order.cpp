@@ -5,6 +5,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/common/MetaCommonController.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/tavern/InnkeeperState.h"
 #include "ui/tavern/TrophyCost.h"
 
@@ -18,7 +19,9 @@ void ShowOrder(Scope& scope, IMainScreenCtx& main, const InnkeeperOrderState& or
     framework::Localize(*view.Name, row.NameKey);
     ShowTrophyCost(scope, game, row.Cost, view.Trophies);
     Awards awards = meta.Common().GetAwards(row.Awards);
-    awards.push_back(LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
+    if (meta.State().Leaderboards().Tavern().Counts())
+        awards.push_back(
+            LeaderboardScoreAward{configuration::LeaderboardType::Tavern, row.LeaderboardPoints});
     Show::Awards(scope, game, std::move(awards), view.Awards, &main);
 }
 

@@ -3,6 +3,7 @@
 #include "configuration/rules/RowKey.h"
 #include "meta/tavern/WitchController.h"
 #include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/tavern/WitchState.h"
 #include "ui/screen/TavernWindows.h"
 #include "ui/tavern/Brew.h"
@@ -58,7 +59,7 @@ private:
         ShowTrophyCost(scope, Game(), recipe->Configuration().Cost, row.Trophies);
         ShowTrophyProgress(scope, recipe->CostState(), row.ProgressText, row.Progress);
         row.Points->SetText("+" + std::to_string(points));
-        row.League->SetActive(points > 0);
+        row.League->SetActive(points > 0 && Profile().Leaderboards().Tavern().Counts());
         ShowPrice(scope, Game(), row.Choose, PriceOf(*recipe));
         recipe->CanBeSelected().Subscribe(
             scope, [button = row.Choose->Button](bool can) { button->SetInteractable(can); });
