@@ -73,4 +73,9 @@ void Update(DamageReductionComp& reduction, const PlayerAbilitiesComp& abilities
     }
 }
 
+int32_t RaisedPay(int32_t coins, const PlayerAbilitiesComp& abilities, const AbilitiesService& service) {
+    const float factor = 1 + service.Sum(&ICombatGoldBonusModifier::CombatGoldBonus, abilities);
+    return engine::Round(static_cast<float>(coins) * factor);
+}
+
 }  // namespace game

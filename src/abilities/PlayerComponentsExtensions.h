@@ -33,4 +33,7 @@ void Update(EvasionComp& evasion, const PlayerAbilitiesComp& abilities, const Ab
 void Update(DamageReductionComp& reduction, const PlayerAbilitiesComp& abilities,
             const AbilitiesService& service);
 
+// What stages pay to a hero with these abilities.
+int32_t RaisedPay(int32_t coins, const PlayerAbilitiesComp& abilities, const AbilitiesService& service);
+
 }  // namespace game

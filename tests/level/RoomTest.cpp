@@ -65,6 +65,8 @@ struct RoomTest : RunningGame {
 };
 
 TEST_F(RoomTest, OpensWhenEverybodyHasFallenAndPaysTheStageOnce) {
+    for (int i = 0; i < 4; ++i)  // 24% more coins
+        Game().MetaContext().Common().AddTalentLevel(configuration::Talent::TimeReward);
     Enter("buttercup", 1);
     const auto stage = Level().StageConfiguration();
     EXPECT_GT(Level().EnemiesCount(), 0);
@@ -73,7 +75,7 @@ TEST_F(RoomTest, OpensWhenEverybodyHasFallenAndPaysTheStageOnce) {
     EXPECT_EQ(Level().EnemiesCount(), 0);
     EXPECT_TRUE(GatesAreOpen());
     Run(240);
-    EXPECT_EQ(Journey().CompletionReward().SoftCurrency, stage.Score);
+    EXPECT_EQ(Journey().CompletionReward().SoftCurrency, std::lround(1.24 * stage.Score));
     EXPECT_EQ(Journey().PlayerXpComp().Val, stage.Experience);
 }
 

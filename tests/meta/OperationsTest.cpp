@@ -1,5 +1,6 @@
 // What operations promise whatever happens around them, in the real game with the real rules.
 #include <map>
+#include <set>
 
 #include "abilities/AbilityModifiers.h"
 #include "app/QuietLog.h"
@@ -134,6 +135,31 @@ TEST_F(OperationsTest, ATokenPlaysARunForItsWholeLoot) {
               run->LevelProgressBeforeJourney + static_cast<float>(run->LevelBeforeJourney));
     EXPECT_EQ(Coins(), coins);
     EXPECT_EQ(Meta().Core().SkipJourney("buttercup", loot, "MAIN_MENU").Why(), Refusal::NotEnoughTokens);
+}
+
+TEST_F(OperationsTest, ARunIsAnnouncedWithWhatItBrings) {
+    constexpr int Runs = 200;
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().Cheats().SkipStartingDrop();
+    for (const auto difficulty :
+         {configuration::GameDifficulty::Normal, configuration::GameDifficulty::Hard}) {
+        Meta().Common().SelectDifficulty(difficulty);
+        double materials = 0, tablets = 0;
+        std::set<std::string> found, listed;
+        for (int i = 0; i < Runs; ++i) {
+            const auto loot = Meta().Core().DrawSkippedRun("snuffery");
+            for (const auto& material : loot.Materials) materials += material.Count;
+            for (const auto& hide : loot.Hides) found.insert(hide.Hide);
+            tablets += loot.Tablets;
+        }
+        const auto announced = Meta().Core().BuildRewardsPreview("snuffery", difficulty);
+        EXPECT_NEAR(announced.Materials, materials / Runs, 0.1 * announced.Materials);
+        EXPECT_NEAR(announced.Tablets, tablets / Runs, 0.1 * announced.Tablets);
+        for (const Award& award : Meta().Core().PreviewSkippedRun("snuffery", {})) {
+            if (const auto* hide = std::get_if<HideAward>(&award)) listed.insert(hide->Hide);
+        }
+        EXPECT_EQ(listed, found);
+    }
 }
 
 TEST_F(OperationsTest, AFilmMultipliesTheLootAndAFailedOneCostsNothing) {

@@ -1,5 +1,6 @@
 #include "level/services/LevelRewards.h"
 
+#include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
@@ -28,7 +29,7 @@ LevelRewards::LevelRewards(ILevelCtx& level, IJourneyCtx& journey, LevelSystems&
       _journey(journey),
       _game(journey.GameCtx()),
       _systems(systems),
-      _softToDrop(journey.CurrentStage().Score),
+      _softToDrop(RaisedPay(journey.CurrentStage().Score, journey.Abilities(), _game.AbilitiesService())),
       _experienceToDrop(journey.CurrentStage().Experience) {}
 
 void LevelRewards::SpawnRewards(const glm::vec3& position, std::int32_t hearts, std::int32_t bigHearts,

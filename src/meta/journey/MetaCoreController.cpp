@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/CellText.h"
@@ -17,6 +18,7 @@
 #include "meta/journey/RewardsPreviewBuilder.h"
 #include "meta/journey/SimulatedRun.h"
 #include "meta/leagues/LeaderboardsController.h"
+#include "meta/player/PlayerComputeState.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "meta/statistics/MetaStatisticsProvider.h"
 #include "meta/tavern/WitchController.h"
@@ -32,6 +34,7 @@
 #include "profile/shop/ShopState.h"
 #include "run/RunAwards.h"
 #include "run/stats/HealthComp.h"
+#include "services/IGameCtx.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 
 namespace game {
@@ -267,7 +270,8 @@ JourneyRewardState MetaCoreController::DrawSkippedRun(const std::string& chapter
 
 Awards MetaCoreController::PreviewSkippedRun(const std::string& chapter,
                                              const JourneyRewardState& rewards) const {
-    return DescribeSkippedRun(Rules, chapter, rewards);
+    return DescribeSkippedRun(Rules, chapter, Profile.ChaptersProgression->SelectedDifficulty().Get(),
+                              rewards);
 }
 
 Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::string& chapter,
@@ -305,7 +309,9 @@ Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::stri
 
 RaidRewardsPreview MetaCoreController::BuildRewardsPreview(const std::string& chapter,
                                                            configuration::GameDifficulty difficulty) const {
-    return BuildPreview(Rules, chapter, difficulty, *engine::Platform::Current().Random);
+    auto preview = BuildPreview(Rules, chapter, difficulty, *engine::Platform::Current().Random);
+    preview.Soft = RaisedPay(preview.Soft, Meta.Player().Abilities(), Meta.Game().AbilitiesService());
+    return preview;
 }
 
 }  // namespace game

@@ -9,8 +9,8 @@ namespace game {
 struct RaidRewardsPreview {
     int32_t Soft = 0;
     int32_t Items = 0;
-    int32_t Materials = 0;  // at most
-    int32_t Tablets = 0;    // at most
+    int32_t Materials = 0;  // on average
+    int32_t Tablets = 0;    // on average
     std::vector<std::string> PossibleHides;
     std::vector<std::string> PossibleItems;
 };

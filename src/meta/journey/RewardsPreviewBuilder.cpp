@@ -52,10 +52,12 @@ std::set<std::string> EnemiesIn(const RaidsConfiguration& raids, const std::vect
     return enemies;
 }
 
-int32_t AtMost(const std::vector<MaterialDropSettings>& drops) {
-    int32_t sum = 0;
-    for (const auto& drop : drops) sum += drop.CountRange.To;
-    return sum;
+// The upper end of a range is never drawn.
+int32_t OnAverage(const std::vector<MaterialDropSettings>& drops) {
+    float sum = 0;
+    for (const auto& [kills, count] : drops)
+        sum += static_cast<float>(count.From + std::max(count.From, count.To - 1)) / 2;
+    return engine::Round(sum);
 }
 
 // That the chapter may drop.
@@ -81,8 +83,8 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
     RaidRewardsPreview preview;
     for (const auto& stage : stages) preview.Soft += stage.Score;
     preview.Items = static_cast<int32_t>((normal ? raid.DropItems : raid.DropItemsHard).size());
-    preview.Materials = AtMost(raid.DropMaterials);
-    preview.Tablets = AtMost(normal ? raid.DropTablets : raid.DropTabletsHard);
+    preview.Materials = OnAverage(normal ? raid.DropMaterials : raid.DropMaterialsHard);
+    preview.Tablets = OnAverage(normal ? raid.DropTablets : raid.DropTabletsHard);
     const auto enemies = EnemiesIn(rules.Raids, DrawLevels(stages, random));
     for (const auto& drop : rules.Enemies.HidesDrop) {
         if (drop.Raid == hidesRaid && enemies.contains(RowKey(drop.Enemy)))
@@ -93,7 +95,7 @@ RaidRewardsPreview BuildPreview(const LogicalConfiguration& rules, const std::st
 }
 
 Awards DescribeSkippedRun(const LogicalConfiguration& rules, const std::string& chapter,
-                          const JourneyRewardState& rewards) {
+                          GameDifficulty difficulty, const JourneyRewardState& rewards) {
     const auto& raid = *rules.Raids.RaidsLookup.at(RowKey(chapter));
     Awards shown, all = AwardsOf(rewards);
     int32_t materials = 0;
@@ -110,7 +112,7 @@ Awards DescribeSkippedRun(const LogicalConfiguration& rules, const std::string& 
     if (materials > 0) shown.push_back(RandomMaterialAward{materials});
     std::vector<std::string> hides;
     for (const auto& drop : rules.Enemies.HidesDrop) {
-        if (drop.Raid == HidesRaidOf(raid.Index, GameDifficulty::Normal)) AddOnce(hides, RowKey(drop.Hide));
+        if (drop.Raid == HidesRaidOf(raid.Index, difficulty)) AddOnce(hides, RowKey(drop.Hide));
     }
     for (const auto& hide : hides) shown.push_back(HideAward{hide, 1});
     for (const auto& item : ItemsOf(rules, raid)) shown.push_back(ItemAward{item, ItemRarity::Common});

@@ -19,6 +19,6 @@ RaidRewardsPreview BuildPreview(const configuration::LogicalConfiguration& rules
                                 configuration::GameDifficulty difficulty, engine::IRandom& random);
 // See MetaCoreController::PreviewSkippedRun.
 Awards DescribeSkippedRun(const configuration::LogicalConfiguration& rules, const std::string& chapter,
-                          const JourneyRewardState& rewards);
+                          configuration::GameDifficulty difficulty, const JourneyRewardState& rewards);
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -10,9 +11,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/services/Platform.h"
+#include "meta/IMetaContext.h"
 #include "meta/journey/HideDrop.h"
 #include "meta/journey/JourneyDropCtx.h"
 #include "meta/journey/RunRewards.h"
+#include "meta/player/PlayerComputeState.h"
 #include "services/IGameCtx.h"
 
 namespace game {
@@ -46,7 +49,9 @@ SimulatedRun SimulateRun(IGameCtx& game, const std::string& chapter, GameDifficu
     };
     for (const auto& room : rooms) {
         if (--stages < 0) break;
-        run.Rewards.SoftCurrency = engine::AddSaturated(run.Rewards.SoftCurrency, room.Score);
+        run.Rewards.SoftCurrency = engine::AddSaturated(
+            run.Rewards.SoftCurrency,
+            RaisedPay(room.Score, game.MetaContext().Player().Abilities(), game.AbilitiesService()));
         const auto* level = room.Levels.empty()
                                 ? nullptr
                                 : rules.Raids.Levels.Find(configuration::RowKey(random.Pick(room.Levels)));
