@@ -406,6 +406,9 @@ TEST_F(MainMenuTest, TellsWhatARunHasOpenedAgainUnlessThePlayerHasSeenIt) {
     Game().Menu()->Reload();
     Run(60);
     ASSERT_TRUE(View().Windows->IsOpen("views/home/raid-available"));
+    const auto& abilities = engine::FindShown("AbilitiesCollection").Children();
+    EXPECT_EQ(std::ranges::count_if(abilities, [](auto& cell) { return cell->ActiveSelf(); }),
+              std::ssize(Game().AbilitiesService().GetUnlockedAbilitiesForRaid(1)));
     Reopen();
     EXPECT_TRUE(Game().MetaContext().State().ChaptersProgression().UnlockedRaids().Get());
 }

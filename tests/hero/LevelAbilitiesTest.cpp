@@ -2,6 +2,7 @@
 #include "abilities/AbilityParameters.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "hero/AbilityEffects.h"
 #include "hero/HeroRoom.h"
 #include "hero/PlayerView.h"
 #include "hero/input/JoystickView.h"
@@ -159,6 +160,23 @@ TEST_F(LevelAbilitiesTest, SwordsAndFireFindTheirVictims) {
     Learn(Id::ArmorFlame);
     Run(60);
     EXPECT_GT(std::ranges::count(near->victim->taken, DamageElement::Fire, &Victim::Taken::element), 1);
+}
+
+TEST_F(LevelAbilitiesTest, OfTwoFiresAroundTheHeroTheStrongerCounts) {
+    const auto near = PutUnseen({-1, 0, 0});
+    Learn(Id::Hero7_ArmorFlame);
+    for (int i = 0; i < 2; ++i) {  // weaker, then stronger than his own
+        near->victim->taken.clear();
+        Learn(Id::ArmorFlame);
+        Run(60);
+        const auto fire = [&](Id ability) {
+            const auto* parameters =
+                Game().AbilitiesService().GetParameters<FlameAuraParameters>(ability, journey->Abilities());
+            return AbilityDamage(*level, parameters->FlameDamageFactor);
+        };
+        EXPECT_EQ(std::ranges::max(near->victim->taken, {}, &Victim::Taken::damage).damage,
+                  std::max(fire(Id::ArmorFlame), fire(Id::Hero7_ArmorFlame)));
+    }
 }
 
 }  // namespace

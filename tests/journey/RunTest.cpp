@@ -184,16 +184,22 @@ TEST_F(RunTest, WhatIsReceivedInAStandingRoomIsAmongStars) {
 TEST_F(RunTest, TheDevilGivesAnAbilityForHealthAndTakesNoForAnAnswer) {
     constexpr auto Price = configuration::PlayerAbilityId::DevilPenalty;
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    Journey().IncreaseAbility(configuration::PlayerAbilityId::Potion_HP_4);
     for (const auto& [answer, taken] : {std::pair{"Reject", 0u}, {"Accept", 2u}}) {
         const std::int32_t health = Journey().PlayerHp()->MaxHp();
         Level().Visitors().MeetDevil();
         Run(60);
+        const std::string price = engine::ShownText(engine::FindShown("Price"));
         Click(answer);
         Run(60);
         EXPECT_FALSE(IsOpen("views/run/devil")) << answer;
-        EXPECT_EQ(Journey().Abilities().GetAbilitiesList().size(), taken) << answer;
+        EXPECT_EQ(Journey().Abilities().GetAbilitiesList().size(), 1 + taken) << answer;  // and the potion
         EXPECT_EQ(Journey().Abilities().GetAbility(Price), taken / 2) << answer;
-        EXPECT_EQ(Journey().PlayerHp()->MaxHp() < health, taken > 0) << answer;
+        const std::int32_t lost = health - Journey().PlayerHp()->MaxHp();
+        EXPECT_EQ(lost > 0, taken > 0) << answer;
+        if (taken > 0) {
+            EXPECT_EQ(price, "-" + std::to_string(lost) + " health");
+        }
     }
 }
 

@@ -16,8 +16,10 @@ void RoomPoisonAbility::OnEnemyArrived(IAbilityTarget& enemy) {
 }
 
 void FlameAuraAbility::Apply() {
-    const auto* parameters = ParametersOf<FlameAuraParameters>(PlayerAbilityId::Hero7_ArmorFlame);
-    if (!parameters) parameters = Parameters<FlameAuraParameters>();
+    const auto* parameters = Parameters<FlameAuraParameters>();
+    const auto* own = ParametersOf<FlameAuraParameters>(PlayerAbilityId::Hero7_ArmorFlame);
+    // The stronger fire counts.
+    if (!parameters || (own && own->FlameDamageFactor > parameters->FlameDamageFactor)) parameters = own;
     if (!parameters) return;
     const auto damage = AbilityDamage(Level(), parameters->FlameDamageFactor);
     _owner.Add(_player.StartIterateEnemiesAroundActivity(

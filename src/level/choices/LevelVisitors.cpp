@@ -1,7 +1,7 @@
 #include "level/choices/LevelVisitors.h"
 
 #include "abilities/AbilitiesService.h"
-#include "abilities/AbilityParameters.h"
+#include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
@@ -110,15 +110,12 @@ void LevelVisitors::MeetDevil() {
     const IJourneyCtx& journey = _level.JourneyCtx();
     const auto& abilities = _game.AbilitiesService();
     const PlayerAbilityId bonus = abilities.PickDevilAbility(journey.Abilities(), WeightModifier());
-    const std::int32_t deals = journey.Abilities().GetAbility(PlayerAbilityId::DevilPenalty);
-    const auto health = [&](std::int32_t level) {
-        const auto* penalty =
-            abilities.GetParameters<HealthBoostParameters>(PlayerAbilityId::DevilPenalty, level);
-        return penalty ? penalty->Health : 0;
-    };
-    const float share = std::abs(health(deals + 1) - health(deals));
-    const std::int32_t price =
-        engine::Round(share * static_cast<float>(_game.MetaContext().Player().HPValue().Get()));
+    // What he would lose as he stands here, with all that he has drunk.
+    PlayerAbilitiesComp after(journey.Abilities());
+    after.IncreaseAbility(PlayerAbilityId::DevilPenalty, 1);
+    HealthComp left;
+    Update(left, after, abilities, _game.MetaContext().Player().HPBase());
+    const std::int32_t price = journey.PlayerHp()->MaxHp() - left.MaxHp();
     DevilWindow(_level, bonus, price)->Open(*this).Then(*this, [this, bonus](bool accepted) {
         if (accepted) {
             _level.JourneyCtx().IncreaseAbility(bonus);

@@ -114,8 +114,8 @@ private:
         if (shown.empty() && !hasOwn) return;
         _watched.Set(hasOwn ? Own : 0);
         _watched.Subscribe(scope, [this, view, shown](std::size_t index) {
-            index == Own ? Tell(_hero->SpecialAbility(), _hero->Level().Get(), false, view)
-                         : Tell(shown.at(index).Ability, 1, shown.at(index).IsCommon, view);
+            index == Own ? Tell(_hero->SpecialAbility(), false, view)
+                         : Tell(shown.at(index).Ability, shown.at(index).IsCommon, view);
         });
         std::vector<std::size_t> places(shown.size());
         for (std::size_t i = 0; i < places.size(); ++i) places[i] = i;
@@ -140,11 +140,11 @@ private:
             });
     }
 
-    void Tell(configuration::PlayerAbilityId ability, std::int32_t level, bool isCommon,
-              Handle<HeroView> view) const {
+    // A hero has one level of each.
+    void Tell(configuration::PlayerAbilityId ability, bool isCommon, Handle<HeroView> view) const {
         const auto& abilities = Game().AbilitiesService();
         view->AbilityName->SetText(abilities.GetAbilityLocalizedName(ability));
-        view->AbilityDescription->SetText(abilities.GetAbilityLocalizedDescription(ability, level));
+        view->AbilityDescription->SetText(abilities.GetAbilityLocalizedDescription(ability, 1));
         if (isCommon) {
             framework::Localize(*view->AbilityState, "hero-shared");
         } else {

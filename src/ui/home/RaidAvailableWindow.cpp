@@ -55,7 +55,10 @@ private:
         view->Description->SetText(texts.Localize(raid->LocalizationDescription));
         view->Image->SetSprite(GetRaidImage(game.GameConfig().View().UI, raid->Image));
 
-        const auto abilities = game.AbilitiesService().GetUnlockedAbilitiesForRaid(raid->Index);
+        // What the completed chapter has opened. Those that don't wait for any are no news.
+        const std::int32_t completed = raid->Index - 1;
+        const auto abilities = completed > 0 ? game.AbilitiesService().GetUnlockedAbilitiesForRaid(completed)
+                                             : std::vector<configuration::PlayerAbilityId>();
         view->Abilities->SetActive(!abilities.empty());
         const auto bindAbility = [&game](configuration::PlayerAbilityId ability, auto cell, auto&) {
             cell->Icon->SetSprite(GetAbilityIcon(game.GameConfig(), ability));
