@@ -3,16 +3,24 @@
 
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/SecondsPerDay.h"
+#include "meta/MetaContext.h"
 #include "meta/debug/CheatsController.h"
 #include "meta/operations/MetaOperations.h"
-#include "profile/IMetaState.h"
+#include "meta/shop/PromotionsController.h"
+#include "meta/shop/WanderingVendorController.h"
+#include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/heroes/HeroesState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/promotions/PromotionsState.h"
+#include "profile/shop/ShopState.h"
+#include "profile/vendor/WanderingVendorStateNew.h"
+#include "services/IShopService.h"
 
 namespace game {
 namespace {
@@ -155,6 +163,79 @@ TEST(Sales, BringTheirGoodsOnceOrNotAtAll) {
         const Goods owned = customer.Owned();
         customer.Reopen();
         EXPECT_EQ(customer.Owned(), owned) << "after a restart, answered " << answers.name;
+    }
+}
+
+class BargainsTest : public RunningGame {
+protected:
+    MetaContext& Meta() { return dynamic_cast<MetaContext&>(Game().MetaContext()); }
+    const configuration::LogicalConfiguration& Rules() { return Meta().Rules(); }
+
+    // What the shop asks for as much, in gems or else in money; nothing for what it sells in no such way.
+    std::optional<double> Usual(const Award& goods) {
+        const auto& rules = Rules().Constants;
+        const int32_t count = CountOf(goods);
+        if (std::holds_alternative<SoftCurrencyAward>(goods)) return GemsForCoins(count);
+        if (std::holds_alternative<GoldenKeyAward>(goods))
+            return rules.GoldenChestCost + (count - 1) * rules.GoldenChestRepeatCost;
+        if (std::holds_alternative<ObsidianKeyAward>(goods))
+            return rules.ObsidianChestCost + (count - 1) * rules.ObsidianChestRepeatCost;
+        if (const auto* hero = std::get_if<HeroAward>(&goods))
+            return Money(Rules().Heroes.Heroes.at(hero->Hero).LotInAppName);
+        if (std::holds_alternative<HardCurrencyAward>(goods)) {
+            for (const auto& lot : Rules().Shop.Hard) {
+                if (lot.Value >= count) return Money(lot.ProductId);
+            }
+        }
+        return {};
+    }
+    double Money(const std::string& product) {
+        return Game().ShopService().GetCost(product).Get()->Price.ToDouble();
+    }
+    // A larger lot gives more for each gem.
+    int32_t GemsForCoins(int32_t coins) {
+        const auto& lots = Meta().Profile().Shop->SoftCurrencyLots();
+        for (int32_t gems = 0;; gems += lots.front().Configuration.Cost) {
+            int32_t left = gems, bought = 0;
+            for (auto lot = lots.rbegin(); lot != lots.rend(); ++lot) {
+                bought += left / lot->Configuration.Cost * lot->Value.Get();
+                left %= lot->Configuration.Cost;
+            }
+            if (bought >= coins) return gems;
+        }
+    }
+};
+
+// What is struck out as the price before the sale is one that the shop asks, whatever the player's level.
+TEST_F(BargainsTest, AreCheaperThanTheShop) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto promotion = Meta().Profile().Promotions->Active(configuration::PromotionGroup::Weapon).Get();
+    auto& row = const_cast<configuration::PromotionsTable::Entry&>(promotion->Configuration());
+    const auto own = row;
+    auto& vendor = *Meta().Profile().WanderingVendorNew;
+    for (std::size_t level = 1; level <= Rules().Constants.PlayerLevels.size(); ++level) {
+        SCOPED_TRACE(level);
+        Meta().Cheats().ResetToLevel(static_cast<int32_t>(level));
+        for (const auto& sale : Rules().Promotions.Promotions) {
+            if (&sale == &row) continue;
+            row = sale;
+            const Awards goods = Meta().Promotions().GetRewards(*promotion);
+            const auto usual = goods.size() == 1 ? Usual(goods.front()) : std::nullopt;
+            const double price = sale.CostInApp.empty() ? sale.CostHard : Money(sale.CostInApp);
+            EXPECT_LE(price * 100 / (100 - sale.Discount), usual.value_or(INFINITY) + 0.01) << sale.Id;
+        }
+        row = own;
+        for (int visit = 0; visit < 20; ++visit) {
+            vendor.Reset();
+            for (const auto& rack : vendor.Racks()) {
+                for (const auto& slot : rack->Slots()) {
+                    if (slot->LotType() != WanderingVendorLotType::FOR_GEMS) continue;
+                    EXPECT_LE(Meta().WanderingVendor().CalcCostWithoutSale(*slot),
+                              Usual(slot->Award()).value_or(INFINITY));
+                }
+            }
+        }
     }
 }
 

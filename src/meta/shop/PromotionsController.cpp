@@ -8,9 +8,11 @@
 #include "meta/MetaContext.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/heroes/MetaHeroesController.h"
+#include "meta/shop/PreviousPrice.h"
 #include "meta/shop/StorePurchases.h"
 #include "profile/MetaState.h"
 #include "profile/promotions/PromotionsState.h"
+#include "profile/shop/ShopState.h"
 
 namespace game {
 
@@ -83,13 +85,27 @@ std::string FaultOf(const configuration::PromotionsTable::Entry& row, const Awar
     return "Unknown group of promotions";
 }
 
+// The shop gives more coins to a player of a higher level: as many as there for the price before the
+// discount.
+void FollowShop(const configuration::PromotionsTable::Entry& row, const ShopState& shop, int32_t& coins) {
+    const int64_t gems = PreviousPrice(row.CostHard, row.Discount);
+    for (const auto& lot : shop.SoftCurrencyLots()) {
+        const int64_t value = gems * lot.Value.Get() / std::max(1, lot.Configuration.Cost);
+        coins = std::max(coins, static_cast<int32_t>(std::min<int64_t>(value, INT32_MAX)));
+    }
+}
+
 }  // namespace
 
 Awards PromotionsController::GetRewards(const PromotionEntryState& entry) const {
     const auto& row = entry.Configuration();
     Awards goods = Meta.Common().GetAwards(row.Rewards);
     const std::string fault = FaultOf(row, goods);
-    if (fault.empty()) return goods;
+    if (fault.empty()) {
+        if (row.Group == configuration::PromotionGroup::Gold)
+            FollowShop(row, *Profile.Shop, std::get<SoftCurrencyAward>(goods.front()).Count);
+        return goods;
+    }
     engine::Log::Error(fault);
     engine::Log::Error("The rewards of the promotion " + row.Id + " don't suit its group");
     return {};
