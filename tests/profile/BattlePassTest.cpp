@@ -51,9 +51,12 @@ TEST_F(BattlePassTest, PaidRewardsOpenWithThePurchase) {
     EXPECT_TRUE(Pass().Take(second.Paid()));
     EXPECT_FALSE(Pass().Take(second.Paid()));
 
+    // Two levels of a season; one of them is reached.
+    EXPECT_EQ(Pass().LevelsInAdvanced(), 1);
     Pass().OnAdvancedBuy();
     EXPECT_TRUE(Pass().AdsDisabled().Get());
-    EXPECT_EQ(Pass().LevelInformation().Get().Level, 3) << "two levels at once";
+    EXPECT_EQ(Pass().LevelInformation().Get().Level, 3);
+    EXPECT_EQ(Pass().LevelsInAdvanced(), 0);
     _profile.Restart();
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced);
     EXPECT_TRUE(Pass().Steps()[1]->Paid().Taken().Get());

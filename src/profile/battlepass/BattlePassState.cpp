@@ -169,12 +169,22 @@ void BattlePassState::OnNextAdvancedBuy(const std::string& soldIn) {
 }
 
 void BattlePassState::GiveAdvanced(const Season& season) {
-    const auto levels = static_cast<std::size_t>(std::max(0, season.LevelsInAdvanced));
     framework::Batch([&] {
         _bought.Set(true);
         _boughtAdvanced.Set(true);
-        _mobsKilled.Set(std::max(_mobsKilled.Get(), _track.Get().KillsForLevels(levels)));
+        _mobsKilled.Set(KillsWithAdvanced(season));
     });
+}
+
+int32_t BattlePassState::KillsWithAdvanced(const Season& season) const {
+    const auto levels = static_cast<std::size_t>(std::max(0, season.LevelsInAdvanced));
+    return std::max(_mobsKilled.Get(), _track.Get().KillsForLevels(levels));
+}
+
+int32_t BattlePassState::LevelsInAdvanced() const {
+    if (!_available.Get()) return 0;
+    const int32_t kills = KillsWithAdvanced(*_season.Get());
+    return _track.Get().LevelAt(kills, _infiniteStepsTaken.Get()).Level - _level.Get().Level;
 }
 
 bool BattlePassState::Take(BattlePassReward& reward) {

@@ -48,6 +48,8 @@ public:
     const framework::ReadOnlyProperty<int32_t>& BonusEnergy() const { return _bonusEnergy; }
     const framework::ReadOnlyProperty<int32_t>& BonusEvents() const { return _bonusEvents; }
     const framework::ReadOnlyProperty<int32_t>& BonusAbility() const { return _bonusAbility; }
+    // That the advanced pass would add now.
+    int32_t LevelsInAdvanced() const;
 
     // Enemies killed while the pass is closed don't count.
     void AddMobsKilled(int32_t amount);
@@ -74,6 +76,7 @@ private:
     void PayAhead(int64_t moment);
     bool IsPaidAhead(const Season& season) const;
     void GiveAdvanced(const Season& season);
+    int32_t KillsWithAdvanced(const Season& season) const;
     BattlePassSnapshot StoreSeason(const Season& season) const;
     void RestoreSeason(const BattlePassSnapshot& saved);
 

@@ -115,10 +115,10 @@ std::vector<Perk> NormalPerks(const configuration::ConstantsTable& rules) {
 }
 
 std::vector<Perk> AdvancedPerks(IMainScreenCtx& main) {
-    const auto* season = main.GameCtx().MetaContext().State().BattlePass().CurrentBattlePass().Get();
-    return {{"arrow-up", "pass-perk-levels", season ? season->LevelsInAdvanced : 0},
-            {"film", "pass-perk-films"},
-            {"sparkles", "pass-perk-ability"}};
+    std::vector<Perk> perks = {{"film", "pass-perk-films"}, {"sparkles", "pass-perk-ability"}};
+    const std::int32_t levels = main.GameCtx().MetaContext().State().BattlePass().LevelsInAdvanced();
+    if (levels > 0) perks.insert(perks.begin(), {"arrow-up", "pass-perk-levels", levels});
+    return perks;
 }
 
 }  // namespace
