@@ -25,6 +25,7 @@ TEST(EventsTest, EventsOpenAgainAndAgain) {
                    {2 * Day - 1, 0, 1, 2},
                    {2 * Day + 1, 5 * Day - 1, 0, 3},
                    {7 * Day, 0, 0, 2},
+                   {10 * Day, 4 * Day, 0, 3},  // a whole opening has gone by
                    {7 * Day + 1, 0, 2 * Day - 1, 3},
                    {700 * Day + 50, 0, 2 * Day - 50, 3},
                    {15 * Day, 0, 1 * Day, 3},

@@ -54,9 +54,9 @@ void EventJourneyState::Update(int64_t now) {
     }
 }
 
+// Also when it was closed before: a whole opening may have gone by.
 void EventJourneyState::Close(int64_t since) {
-    if (!_open.Get()) return;
-    _endsIn.Set(_startsIn.Get());
+    if (_open.Get()) _endsIn.Set(_startsIn.Get());
     _open.Set(false);
     EnterPeriod(since);
 }
