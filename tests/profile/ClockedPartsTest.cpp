@@ -209,7 +209,11 @@ TEST_F(ClockedPartsTest, AdsAreLimitedFromOneMorningToTheNext) {
     _profile.AdvanceTo(morning);
     EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 3);
     EXPECT_EQ(_profile->Ads->AvailableAdsForRevive(), 5);
+    _profile.AdvanceTo(morning - 1);
+    EXPECT_EQ(_profile->Ads->AvailableAdsForSoft().Get(), 1) << "a day forward and back brings none again";
+    _profile.AdvanceTo(morning + 7 * Day);
     EXPECT_EQ(_profile->Ads->Store(), AdsSnapshot());
+    _profile.AdvanceTo(morning);
 
     // Midnight opens nothing, and a film that is watched then counts.
     for (int i = 0; i < 5; ++i) _profile->Ads->CommitWatchAdsForRevive();

@@ -4,6 +4,7 @@
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/LocalCalendar.h"
+#include "engine/core/SecondsPerDay.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -27,7 +28,9 @@ void AdsState::FollowDay(int64_t now) {
     _day = {date, startOf(date), startOf(date + 1)};
     for (Moments* watched :
          {&_watched.EnergyPacks, &_watched.WatchedAdsForRevive, &_watched.WatchAdsForSoft}) {
-        std::erase_if(*watched, [this](int64_t moment) { return moment < _day.Start; });
+        // The clock may be set back to the last days.
+        constexpr int64_t remembered = 7 * engine::SecondsPerDay;
+        std::erase_if(*watched, [this](int64_t moment) { return moment < _day.Start - remembered; });
     }
     Update();
 }
