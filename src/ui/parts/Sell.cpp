@@ -79,7 +79,12 @@ void detail::Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine
         shown->Dispose();
         ShowPrice(*shown, shop.GameCtx(), button, now);
     });
-    OnPurchase(button->Button, scope, [&shop, shown, button, price, buy = std::move(buy)] {
+    // Whether it still costs what it did when the finger came down.
+    const auto holds = std::make_shared<bool>(!button->Button->IsPressed());
+    Subscribe(button->Button->Pressed, scope, [holds] { *holds = true; });
+    price.SubscribeChanges(scope, [holds](const Price&) { *holds = false; });
+    OnPurchase(button->Button, scope, [&shop, shown, button, price, holds, buy = std::move(buy)] {
+        if (!*holds) return Later<Awards>::Resolved(Awards());
         const auto busy = HoldBusy(button);
         const auto answer = EnsureEnough(shop, *shown, price.Get())
                                 .Then([buy, shop = framework::Self(&shop),

@@ -70,9 +70,9 @@ void Sell(framework::IDisposeProvider& scope, IShopContext& shop, engine::Handle
 }  // namespace detail
 
 // Sells something: shows the price, red while there is too little; offers more when it is tapped then, for
-// as long as that price is shown; buys once at a time, grey meanwhile; shows what was received, even when the
-// window has gone, or says why not. `buy` calls the operation and returns its answer, a Result or a Later;
-// what it gives in Awards is shown.
+// as long as that price is shown; buys nothing when the price changes under the finger; buys once at a time,
+// grey meanwhile; shows what was received, even when the window has gone, or says why not. `buy` calls the
+// operation and returns its answer, a Result or a Later; what it gives in Awards is shown.
 //
 //     Sell(scope, Main(), view->Buy, Price::Gems(80), [this] { return Meta().Shop().BuyIt(); });
 template <class F>
