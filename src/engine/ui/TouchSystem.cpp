@@ -1,5 +1,6 @@
 #include "engine/ui/TouchSystem.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/core/Guard.h"
@@ -47,14 +48,14 @@ TouchSystem::Finger* TouchSystem::Find(int id) { return const_cast<Finger*>(std:
 
 bool TouchSystem::IsPressed(int finger) const { return Find(finger); }
 
+bool TouchSystem::IsOn(const SceneObject& object, const Finger& finger) {
+    const SceneObject* at = finger.down && finger.hit ? finger.hit.Get() : nullptr;
+    while (at && at != &object) at = at->Parent();
+    return at;
+}
+
 bool TouchSystem::IsHeld(const SceneObject& object) const {
-    for (const Finger& finger : _fingers) {
-        if (!finger.down || !finger.hit) continue;
-        for (const SceneObject* at = finger.hit.Get(); at; at = at->Parent()) {
-            if (at == &object) return true;
-        }
-    }
-    return false;
+    return std::ranges::any_of(_fingers, [&](const Finger& finger) { return IsOn(object, finger); });
 }
 
 const SceneObject* TouchSystem::ListenerOf(const SceneObject* object) {
@@ -148,6 +149,12 @@ void TouchSystem::Lift(Finger& finger, bool click) {
 
 void TouchSystem::Cancel(int id) {
     if (Finger* finger = Find(id)) Lift(*finger, false);
+}
+
+void TouchSystem::CancelOn(const SceneObject& object) {
+    for (Finger& finger : _fingers) {
+        if (IsOn(object, finger)) Lift(finger, false);
+    }
 }
 
 }  // namespace engine

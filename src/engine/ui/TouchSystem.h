@@ -59,6 +59,8 @@ public:
     void Release(int finger, glm::vec2 position);
     // Lifts the finger without a click, as when the game loses the player's attention.
     void Cancel(int finger);
+    // Those that came down on this object, or on one below it.
+    void CancelOn(const SceneObject& object);
 
     bool IsPressed(int finger) const;
     // A finger that came down on this object, or on one below it, is still down.
@@ -81,6 +83,7 @@ private:
 
     Finger* Find(int id);
     const Finger* Find(int id) const;
+    static bool IsOn(const SceneObject& object, const Finger& finger);
     void BeginDrag(Finger& finger);
     void Lift(Finger& finger, bool click);
 

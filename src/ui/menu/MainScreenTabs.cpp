@@ -31,6 +31,10 @@ MainScreenTabs::MainScreenTabs(IMainScreenCtx& main, engine::Handle<MainScreenTa
         static_cast<MainScreenTab>(_main.GameCtx().RootCtx().MenuMemory.SelectedTab));
     _main.SelectedTab().Subscribe(*this, [this](MainScreenTab tab) { Show(tab); });
     FollowNews();
+    // A window that opens belongs to this page.
+    _main.Windows().AreClosed().Subscribe(*this, [this](bool areClosed) {
+        if (!areClosed) _view->Pages->LetGo();
+    });
 
     IMetaContext& meta = _main.GameCtx().MetaContext();
     const auto unlocks = meta.State().ChaptersProgression().UnlockedRaids().Get();

@@ -44,6 +44,11 @@ void TabScrollView::Rebuild() {
 
 bool TabScrollView::IsHeld() const { return _dragged || engine::UiSystem::Get().Touches().IsHeld(Owner()); }
 
+void TabScrollView::LetGo() {
+    if (std::exchange(_dragged, false)) Glide();
+    engine::UiSystem::Get().Touches().CancelOn(Owner());
+}
+
 void TabScrollView::OnDisabled() {
     _dragged = false;
     _glide.Complete();
@@ -98,7 +103,7 @@ void TabScrollView::OnDrag(const engine::TouchEvent& event) {
 
 void TabScrollView::OnEndDrag(const engine::TouchEvent&) {
     constexpr float Carry = 0.25f;  // seconds that a quick finger's way goes on
-    _dragged = false;
+    if (!std::exchange(_dragged, false)) return;
     const float swing = std::clamp(_speed * Carry, -0.5f, 0.5f);
     SetTab(std::clamp(static_cast<int>(std::lround(_position + swing)), 0, Count() - 1));
     Glide();

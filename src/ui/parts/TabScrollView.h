@@ -24,6 +24,8 @@ public:
     // The page that it shows or moves to.
     const framework::ReadOnlyProperty<int>& ToIndex() const { return _toIndex; }
     bool IsHeld() const;  // by a finger, moving or not
+    // Takes the pages from the fingers, and glides back.
+    void LetGo();
     // Also switches on the toggle, if the page has one.
     void SetTab(int index);
     // The children of `Pages` have changed. It stays where it was, if that page is still there.
