@@ -5,6 +5,7 @@
 #include "engine/core/Guard.h"
 #include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Inspection.h"
 #include "framework/nodes/ANodeScope.h"
 #include "framework/nodes/NodeFactories.h"
 #include "ui/window/AppearDialogAnimator.h"
@@ -64,8 +65,9 @@ void WindowBase::OnTappedBeside() {
     std::vector<ClosesWindow*> closing;
     if (!_view || _view->GetComponent<StaysOpen>()) return;
     _view->GetComponentsInChildren(closing);
+    // As the back key: what the player can't close yet, he hasn't seen.
     const auto canClose = [](const ClosesWindow* button) {
-        return button->Owner().GetComponent<engine::Button>()->CanClick();
+        return engine::TouchPoint(button->Owner()).has_value();
     };
     if (std::ranges::any_of(closing, canClose)) OnCloseButton();
 }

@@ -172,6 +172,11 @@ TEST_F(WindowsTest, AreClosedByATapBesideThemUnlessSomethingWouldBeLost) {
     EXPECT_TRUE(windows->IsOpen("views/reward")) << "it has only just come";
     tapIn(inside);
     EXPECT_TRUE(windows->IsOpen("views/reward"));
+    auto& button = windows->Owner().GetComponentInChildren<game::ClosesWindow>()->Owner();
+    button.SetLocalScale(glm::vec3(0));
+    tapIn(beside);
+    EXPECT_TRUE(windows->IsOpen("views/reward")) << "its button hasn't appeared yet";
+    button.SetLocalScale(glm::vec3(1));
     tapIn(beside);
     EXPECT_FALSE(windows->IsOpen("views/reward"));
 }
