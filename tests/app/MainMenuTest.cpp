@@ -449,6 +449,18 @@ TEST_F(MainMenuTest, TellsAFewThingsAtATimeAndForgetsNone) {
     EXPECT_THAT(Visit(), ElementsAre());
 }
 
+TEST_F(MainMenuTest, ExplainsTokensBeforeTheFirstIsUsed) {
+    const auto open = [this] {
+        ASSERT_TRUE(NamedWindow::All().find("use-token")->second(Screen(), Screen()));
+        Run(60);
+    };
+    open();
+    EXPECT_THAT(OpenWindows(), testing::ElementsAre("UseToken", "TokenSplash"));
+    Screen().Windows().EndAll();
+    open();
+    EXPECT_THAT(OpenWindows(), testing::ElementsAre("UseToken"));
+}
+
 TEST_F(MainMenuTest, AsksForARatingInPlaceOfNewsThatCanWait) {
     for (int i = 0; i < 5; ++i) Game().MetaContext().Cheats().CompleteNextRaid();
     using testing::ElementsAre;

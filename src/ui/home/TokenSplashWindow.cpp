@@ -1,3 +1,4 @@
+#include "profile/statistics/PlayerStatsState.h"
 #include "ui/screen/HomeWindows.h"
 #include "ui/window/MainWindow.h"
 
@@ -18,6 +19,7 @@ private:
     void OnOpen(Handle<TokenSplashView> view, Scope& scope) override {
         Subscribe(view->Start->Clicked, scope, [this] { Close(); });
     }
+    void OnClosed() override { Profile().PlayerStats().SetTokenSplashWasShown(); }
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "meta/journey/MetaCoreController.h"
 #include "profile/JourneyProgressState.h"
+#include "profile/statistics/PlayerStatsState.h"
 #include "ui/home/RunTexts.h"
 #include "ui/parts/ChapterTexts.h"
 #include "ui/screen/HomeWindows.h"
@@ -35,6 +36,7 @@ private:
         ShowTokenPrice(scope, Main(), view->Price, view->AcceptButton);
         ShowAwards(*view, scope);
         Subscribe(view->AcceptButton->Clicked, scope, [this] { Accept(); });
+        if (!Profile().PlayerStats().TokenSplashWasShown().Get()) TokenSplashWindow(Main())->Open(*this);
     }
 
     // Coins as a range; of hides nobody knows how many there will be.

@@ -159,9 +159,7 @@ Promise<> StartupPopups::ShowFirstToken() {
 }
 
 Promise<> StartupPopups::ShowTokenTaken() {
-    if (!IsFirstTokenNews()) return Nothing();
-    PlayerStatsState& stats = _main.GameCtx().MetaContext().State().PlayerStats();
-    return Show(TokenSplashWindow(_main), [&stats] { stats.SetTokenSplashWasShown(); });
+    return IsFirstTokenNews() ? Show(TokenSplashWindow(_main)) : Nothing();
 }
 
 Promise<> StartupPopups::ShowSplash(DialogSplashType type, TutorialStep step) {
