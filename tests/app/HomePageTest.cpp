@@ -106,6 +106,10 @@ TEST_F(HomePageTest, OpensAFeatureWhenItsChapterIsReached) {
         EXPECT_EQ(Tap(way.side), way.window);
     }
     EXPECT_NE(_view->Leaderboards->Text->Text(), "") << "the league's name";
+    Screen().GoTo(MainScreenTab::Events);
+    for (const auto step : {TutorialStep::TutorialTavernViewed, TutorialStep::TutorialWitchViewed,
+                            TutorialStep::TutorialEventsViewed})
+        EXPECT_TRUE(Profile().Tutorial().Reached(step).Get()) << "nobody is shown what they have found";
     EXPECT_THAT(_log.lines, testing::IsEmpty());
 }
 

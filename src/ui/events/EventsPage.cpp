@@ -67,8 +67,7 @@ private:
     }
 
     void OnSelect(Handle<EventsView>) override {
-        if (Meta().Transforms().TutorialEventsAvailable().Get())
-            Meta().Tutorial().Reach(TutorialStep::TutorialEventsViewed);
+        if (!IsPreview()) Meta().Tutorial().Reach(TutorialStep::TutorialEventsViewed);
         Visit().AddDisposable(Game().StartWaitAct(
             [this] {
                 Game().Analytics().TrackEventsTabOpened();

@@ -170,7 +170,8 @@ private:
         cell.Chosen->SetActive(isChosen);
         cell.Shade->SetActive(isChosen || !Suits(*entry.item));
         cell.Mark->SetActive(entry.canBeFused && _chosen.empty());
-        cell.TutorialMark->SetActive(_chosen.empty() && Meta().Transforms().TutorialFuseAvailable().Get() &&
+        cell.TutorialMark->SetActive(IsFusing() && _chosen.empty() &&
+                                     Meta().Transforms().TutorialFuseAvailable().Get() &&
                                      entry == _entries->Entries().front());
     }
 

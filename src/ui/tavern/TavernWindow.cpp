@@ -41,10 +41,9 @@ private:
         Subscribe(view->Innkeeper->Clicked, scope, [this] { InnkeeperWindow(Main())->Open(*this); });
         Subscribe(view->Witch->Clicked, scope, [this] { WitchWindow(Main())->Open(*this); });
 
-        const auto& hints = Meta().Transforms();
-        if (hints.TutorialTavernAvailable().Get())
-            Meta().Tutorial().Reach(TutorialStep::TutorialTavernViewed);
-        if (hints.TutorialWitchAvailable().Get()) Meta().Tutorial().Reach(TutorialStep::TutorialWitchViewed);
+        // Whoever has found the way needs no hint.
+        Meta().Tutorial().Reach(TutorialStep::TutorialTavernViewed);
+        if (witch.Available().Get()) Meta().Tutorial().Reach(TutorialStep::TutorialWitchViewed);
     }
     void OnClosed() override { Game().Audio().PlayMenuMusic(); }
 };

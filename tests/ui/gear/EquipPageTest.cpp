@@ -3,6 +3,7 @@
 #include "engine/ui/UiSystem.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "meta/common/MetaCommonController.h"
+#include "meta/debug/CheatsController.h"
 #include "meta/items/MetaEquipmentController.h"
 #include "meta/operations/MetaOperations.h"
 #include "meta/player/PlayerComputeState.h"
@@ -116,6 +117,22 @@ TEST_F(RunningGame, TheHerosNumbersFollowWhatAQuestHasLedTo) {
     const std::string now = engine::ShownText(engine::FindShown("HP/Value"));
     EXPECT_EQ(now, std::to_string(meta.Player().HPTotal().Get()));
     EXPECT_NE(now, before);
+}
+
+TEST_F(RunningGame, TheHintToFusePointsAtNothingToMeltDown) {
+    IMetaContext& meta = Game().MetaContext();
+    meta.Cheats().ResetToLevel(3);  // from which on there is the forge
+    meta.Tutorial().Reach(TutorialStep::TutorialTalentAcquired);
+    meta.Common().ProcessAwards(Awards(3, ItemAward{"hazel_bow", ItemRarity::Common}), "");
+    for (const char* tab : {"fuse", "forge"}) {
+        const auto owner = framework::Make<framework::CompositeDisposable>();
+        NamedWindow::All().find(tab)->second(*Game().Menu()->Screen(), *owner);
+        Run(60);
+        const auto& hint = *engine::FindShown("Collection/1").GetComponent<ItemCell>()->TutorialMark;
+        EXPECT_EQ(hint.ActiveSelf(), tab == std::string("fuse"));
+        owner->Dispose();
+        Run(60);
+    }
 }
 
 TEST_F(RunningGame, TheNextFusionBeginsWithItsItemsApart) {
