@@ -153,7 +153,10 @@ framework::Promise<> GameCtx::LoadProfile() {
             engine::Guard("loading of the profile", [&] { std::rethrow_exception(failure); });
             return Unit();
         })
-        .Finally([self] { self->_notifications->Start(NotificationFactsOf(*self->_meta)); });
+        .Finally([self] {
+            self->_notifications->Start(
+                NotificationFactsOf(*self->_meta, self->_root.PauseService().ApplicationPause()));
+        });
 }
 
 // A profile that is there but can't be read must neither be lost nor start afresh.

@@ -11,7 +11,8 @@
 
 namespace game {
 
-NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
+NotificationFacts NotificationFactsOf(const IMetaContext& meta,
+                                      const framework::ReadOnlyProperty<bool>& isAway) {
     const auto& profile = meta.State();
     const auto chest = [](const ChestEntryState& state) {
         return NotificationFacts::Chest{state.Free(), state.SecondsLeftToFree()};
@@ -27,7 +28,8 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta) {
             .battlePassAvailable = profile.BattlePass().Available(),
             .battlePassEnd =
                 Derive([](const BattlePassState::Season* season) { return season ? season->DateEnd : 0; },
-                       profile.BattlePass().CurrentBattlePass())};
+                       profile.BattlePass().CurrentBattlePass()),
+            .isAway = isAway};
 }
 
 }  // namespace game

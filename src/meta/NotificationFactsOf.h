@@ -5,6 +5,7 @@ namespace game {
 
 class IMetaContext;
 
-NotificationFacts NotificationFactsOf(const IMetaContext& meta);
+NotificationFacts NotificationFactsOf(const IMetaContext& meta,
+                                      const framework::ReadOnlyProperty<bool>& isAway);
 
 }  // namespace game

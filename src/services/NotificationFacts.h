@@ -6,7 +6,7 @@
 
 namespace game {
 
-// What the reminders know of the player's profile.
+// What the reminders know of the player and his profile.
 struct NotificationFacts {
     template <class T>
     using Value = framework::ReadOnlyProperty<T>;
@@ -24,6 +24,7 @@ struct NotificationFacts {
     Chest silver, golden, obsidian;
     Value<bool> battlePassAvailable;
     Value<std::int32_t> battlePassEnd;  // Unix seconds
+    Value<bool> isAway;                 // looks elsewhere
 };
 
 }  // namespace game

@@ -55,6 +55,10 @@ void NotificationSystemService::Start(NotificationFacts facts) {
         PlanEndOfBattlePass();
     });
     _localization.LanguageChanged.Subscribe(*this, [this] { PlanAll(); });
+    // The game may run on for days between two visits.
+    _facts->isAway.SubscribeChanges(*this, [this](bool isAway) {
+        if (!isAway) PlanAll();
+    });
 }
 
 void NotificationSystemService::PlanAll() {

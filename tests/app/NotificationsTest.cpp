@@ -88,8 +88,9 @@ protected:
                         .golden = {chestFree, chestLeft},
                         .obsidian = {chestFree, chestLeft},
                         .battlePassAvailable = ReactiveProperty(true),
-                        .battlePassEnd = ReactiveProperty(
-                            static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day))});
+                        .battlePassEnd =
+                            ReactiveProperty(static_cast<std::int32_t>(Surroundings::Start + daysLeft * Day)),
+                        .isAway = isAway});
         return reminders->plan;
     }
 
@@ -104,7 +105,7 @@ protected:
     ReactiveProperty<std::int32_t> raid{1};
     ReactiveProperty<EnergyState> energy;
     ReactiveProperty<std::int64_t> rewardDuration, chestLeft;
-    ReactiveProperty<bool> chestFree;
+    ReactiveProperty<bool> chestFree, isAway;
 };
 
 TEST_F(NotificationsTest, NobodyIsWokenAtNight) {
@@ -157,6 +158,16 @@ TEST_F(NotificationsTest, ATimeRewardIsAnnouncedWhenItIsFull) {
     EXPECT_THAT(Plan(), ElementsAre("time-reward 01-05 12:00"));
     rewardDuration.Set(9 * Hour + 1800);
     EXPECT_THAT(Plan(), ElementsAre("time-reward 01-06 10:30")) << "soon: a day later";
+}
+
+TEST_F(NotificationsTest, NobodyIsMissedWhoHasLookedInMeanwhile) {
+    Allow(L_5_DAYS);
+    EXPECT_THAT(Plan(), ElementsAre("left-5-days 01-10 11:30"));
+    isAway.Set(true);
+    around.Clock->SetUnixTime(Surroundings::Start + 4 * Day);
+    isAway.Set(false);
+    EXPECT_EQ(reminders->plan.back(), "left-5-days 01-14 11:30");
+    EXPECT_EQ(reminders->pending.size(), 1u);
 }
 
 TEST_F(NotificationsTest, SpeakTheLanguageThatWasChosenLast) {
