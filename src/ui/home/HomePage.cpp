@@ -42,6 +42,7 @@ private:
     void OnOpen(View view, Scope& scope) override;
     void OnSelect(View view) override;
     void ShowChapter(const HomeView& view);
+    GameDifficulty DifficultyOfRewards() const;
     void ShowStageRewards(const HomeView& view);
     void ShowEnergy(const HomeView& view);
     void ShowHero(const HomeView& view, Scope& scope);
@@ -73,10 +74,8 @@ void HomeContext::OnOpen(View view, Scope& scope) {
     chapters.MaximumAvailableRaidIndex().Subscribe(scope, [this, view](std::int32_t last) {
         view->SelectRaid->Owner().SetActive(ChapterNumber(Game(), last) > 1);
     });
-    Subscribe(view->StageRewards->Button->Clicked, scope, [this] {
-        const auto difficulty = Profile().ChaptersProgression().SelectedDifficulty().Get();
-        StageRewardsWindow(Main(), difficulty)->Open(Visit());
-    });
+    Subscribe(view->StageRewards->Button->Clicked, scope,
+              [this] { StageRewardsWindow(Main(), DifficultyOfRewards())->Open(Visit()); });
     view->RoadLit->Notify->Disable();
     OpenOnClick(view->RoadLit->Button, scope, Visit(), [this, &chapters] {
         const bool isHard = chapters.IsRoadLit(GameDifficulty::Hard);
@@ -149,10 +148,17 @@ void HomeContext::ShowHero(const HomeView& view, Scope& scope) {
     stage->FollowSelected(scope);
 }
 
+// Those that wait on Normal come first: who has gone on to Hard wouldn't find them.
+GameDifficulty HomeContext::DifficultyOfRewards() const {
+    return Meta().Transforms().AnyNormalRewardAvailable().Get()
+               ? GameDifficulty::Normal
+               : Profile().ChaptersProgression().SelectedDifficulty().Get();
+}
+
 // The next one to be reached, or the last one.
 void HomeContext::ShowStageRewards(const HomeView& view) {
     const auto& chapters = Profile().ChaptersProgression();
-    const auto difficulty = chapters.SelectedDifficulty().Get();
+    const auto difficulty = DifficultyOfRewards();
     const auto& rewards = chapters.Rewards(difficulty);
     view.StageRewards->SetActive(!rewards.empty() && difficulty != GameDifficulty::Nightmare);
     if (rewards.empty()) return;
