@@ -85,7 +85,7 @@ public:
     virtual Awards CheckAwardsAfterCore() = 0;
 
     // What the player has got since the last TakeArrived without waiting for it: the store or a film was
-    // late.
+    // late, or it lay there when a season or a day's quests ended.
     virtual const framework::ReadOnlyProperty<Awards>& Arrived() const = 0;
     virtual void Arrive(const Awards& awards) = 0;
     virtual Awards TakeArrived() = 0;

@@ -161,7 +161,10 @@ ProfileServices MetaContext::MakeServices() {
             return ItemAward{item->Configuration().Name, item->Rarity().Get()};
         },
         .GetAward = [this](auto& text) { return Common().GetAward(text); },
-        .TakeQuestReward = [this](auto& reward) { DailyQuests().TakeReward(reward.Name); },
+        .TakeQuestReward =
+            [this](auto& reward) {
+                if (const auto taken = DailyQuests().TakeReward(reward.Name)) Arrive(*taken);
+            },
         .GetCondition = [this](auto& condition) { return MetaStatisticsProvider().GetCondition(condition); },
         .GetCurrentCohortInApp =
             [this](auto& product) { return _game.ShopService().GetCurrentCohortInApp(product); },

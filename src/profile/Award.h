@@ -85,6 +85,10 @@ struct LeaderboardScoreAward {
     configuration::LeaderboardType Type = configuration::LeaderboardType::Raids;
     int32_t Count = 0;
 };
+// A season's pass that is the player's already.
+struct PassAward {
+    bool IsGolden = false;
+};
 
 DESCRIBE(SoftCurrencyAward, Count)
 DESCRIBE(HardCurrencyAward, Count)
@@ -106,12 +110,13 @@ DESCRIBE(ItemAward, Item, Rarity)
 DESCRIBE(RandomItemAward, Count, Rarity, Type)
 DESCRIBE(HeroAward, Hero)
 DESCRIBE(LeaderboardScoreAward, Type, Count)
+DESCRIBE(PassAward, IsGolden)
 
 using AnyAward =
     std::variant<SoftCurrencyAward, HardCurrencyAward, EnergyAward, ExperienceAward, TabletAward, TicketAward,
                  TokenAward, ReviveAward, SilverKeyAward, GoldenKeyAward, ObsidianKeyAward, MaterialsKeyAward,
                  MaterialAward, RandomMaterialAward, HideAward, PotionAward, ItemAward, RandomItemAward,
-                 HeroAward, LeaderboardScoreAward>;
+                 HeroAward, LeaderboardScoreAward, PassAward>;
 
 // A variant of these. Copying one is compiled once, not in each file that handles awards.
 struct Award : AnyAward {

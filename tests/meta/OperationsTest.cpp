@@ -286,7 +286,7 @@ TEST_F(OperationsTest, NobodyPaysForAHeroWhomTheyHave) {
 
 TEST_F(OperationsTest, ASeasonHandsOverWhatItLeavesBehind) {
     for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
-    EXPECT_EQ(Call("buy-pass normal"), "ok");
+    EXPECT_TRUE(Call("buy-pass normal").starts_with("ok"));
     const auto room = [this] { return Profile().Idle->Energy().Get().Maximum; };
     const int32_t before = room();
     const auto* season = Profile().BattlePass->CurrentBattlePass().Get();
@@ -297,6 +297,16 @@ TEST_F(OperationsTest, ASeasonHandsOverWhatItLeavesBehind) {
     EXPECT_TRUE(IsTold()) << "of the first level's rewards, for everybody and for the pass";
     Reopen();
     EXPECT_TRUE(Meta().Arrived().Get().empty()) << "once";
+}
+
+TEST_F(OperationsTest, ADayHandsOverTheRewardsOfItsQuests) {
+    for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(1);
+    Meta().Cheats().AddDailyQuestsScores(100);
+    Meta().AddTimeOffset(1);
+    EXPECT_FALSE(IsTold());
+    Meta().AddTimeOffset(engine::SecondsPerDay);
+    EXPECT_TRUE(IsTold());
 }
 
 TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
@@ -409,7 +419,7 @@ TEST_F(OperationsTest, TheNextSeasonsBringTheirChestsAlsoWhenTheStoreIsLate) {
     for (int i = 0; i < 4; ++i) Meta().Cheats().CompleteNextRaid();
     const auto items = [this] { return Profile().Inventory->Items().Count(); };
     const auto chests = static_cast<std::size_t>(Meta().Rules().Constants.ObsidianPackCount);
-    EXPECT_EQ(Call("buy-pass normal"), "ok");
+    EXPECT_TRUE(Call("buy-pass normal").starts_with("ok"));
     const auto before = items();
     Platform().Desktop.Store = StoreAnswer::Pending;
     EXPECT_EQ(Call("buy-pass seasons"), "refused PaidLater");

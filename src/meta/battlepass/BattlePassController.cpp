@@ -25,7 +25,7 @@ BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& pu
     };
     const auto giveAdvanced = [](BattlePassState& pass, const std::string&) {
         pass.OnAdvancedBuy();
-        return Awards();
+        return Awards{PassAward{true}};
     };
     using To = WrapperAnalyticsService;
     const auto bought = [](To& to, const std::string& season) { to.TrackBattlePassPurchased(season, true); };
@@ -33,7 +33,7 @@ BattlePassController::BattlePassController(MetaContext& meta, StorePurchases& pu
         "battle-pass",
         [](BattlePassState& pass, const std::string&) {
             pass.OnBuy();
-            return Awards();
+            return Awards{PassAward{}};
         },
         bought);
     sell("battle-pass-advanced", giveAdvanced, bought);

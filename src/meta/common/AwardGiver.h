@@ -43,6 +43,7 @@ private:
     Awards Add(const RandomItemAward& award);
     Awards Add(const HeroAward& award);
     Awards Add(const LeaderboardScoreAward&) { return {}; }
+    Awards Add(const PassAward&) { return {}; }
 
     template <class TPocket, class TTrack>
     Awards AddToPocket(const Pockets<TPocket>& pockets, const std::string& name, const Award& award,

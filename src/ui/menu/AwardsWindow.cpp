@@ -1,4 +1,8 @@
+#include <algorithm>
+
 #include "framework/lifetime/DeferredDisposable.h"
+#include "meta/heroes/MetaHeroesController.h"
+#include "profile/heroes/HeroesState.h"
 #include "ui/parts/PopIn.h"
 #include "ui/parts/UIFXSpawner.h"
 #include "ui/screen/MenuWindows.h"
@@ -9,9 +13,10 @@ namespace {
 
 struct AwardsView final : View {
     List Collection;
+    Widget PassBought;
     Handle<UIFXSpawner> Stars;
 };
-COMPONENT(AwardsView, Collection, Stars)
+COMPONENT(AwardsView, Collection, PassBought, Stars)
 
 // What the player has just received, in the menu or in a run. Heroes are celebrated elsewhere; without
 // anything else it doesn't open.
@@ -25,6 +30,8 @@ private:
         std::erase_if(_awards, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
         if (_awards.empty()) return Close();
         Show::Awards(scope, _game, _awards, view->Collection);
+        view->PassBought->SetActive(std::ranges::any_of(
+            _awards, [](const Award& award) { return std::holds_alternative<PassAward>(award); }));
 
         std::vector<AwardEntryUIView*> cells;
         view->Owner().GetComponentsInChildren(cells);
@@ -44,6 +51,19 @@ private:
 Window<> AwardsWindow(IShopContext& shop, Awards awards) {
     shop.StopSaying();  // why there was nothing a moment ago
     return Make<AwardsContext>(shop, shop.GameCtx(), std::move(awards));
+}
+
+framework::Promise<> Celebrate(IMainScreenCtx& main, const Awards& awards) {
+    return AwardsWindow(main, awards)->Open(main).Then([main = framework::Self(&main), awards](Unit) {
+        IMetaContext& meta = main->GameCtx().MetaContext();
+        for (const auto& award : awards) {
+            const auto* given = std::get_if<HeroAward>(&award);
+            auto* hero = given ? meta.State().Heroes().Find(given->Hero) : nullptr;
+            if (!hero || !meta.Heroes().SelectHero(*hero)) continue;
+            main->Requests().OpenHeroSelection = true;
+            main->GoTo(MainScreenTab::Equip);
+        }
+    });
 }
 
 void ShowReceived(IShopContext& shop, const Result<Awards>& awards) {

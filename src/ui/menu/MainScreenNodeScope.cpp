@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "configuration/GameConfiguration.h"
+#include "configuration/constants/Constants.h"
 #include "configuration/constants/Localization.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -34,20 +35,34 @@ MainScreenNodeScope::MainScreenNodeScope(IMainScreenCtx& main) : ANodeScope(main
     LendPermissionPopup();
     CheckActiveNotification();
     Add(Make<MainScreenTabs>(main, view->TabsView));
-    ShowArrivals();
+    FollowWaiting();
 }
 
-// What the store or a film brought late, as soon as the menu is the player's and no window is open: one that
-// shows other awards would hide it.
-void MainScreenNodeScope::ShowArrivals() {
+void MainScreenNodeScope::FollowWaiting() {
+    _main.Loaded().Subscribe(*this, [this](bool) { ShowWaiting(); });
+    _main.Windows().AreClosed().Subscribe(*this, [this](bool) { ShowWaiting(); });
+    _main.GameCtx().MetaContext().Arrived().SubscribeChanges(*this, [this](const Awards& arrived) {
+        if (!arrived.empty()) ShowWaiting();
+    });
+    // Another page ends all windows. Until the player has decided on a run, no other may take its place.
+    _main.SelectedTab().SubscribeChanges(*this, [this](MainScreenTab) {
+        if (std::exchange(_isOffered, false)) OfferInterruptedRun();
+    });
+}
+
+// One thing after the other, as soon as the menu is the player's and no window is open: another would hide
+// it, or take it along to another page.
+void MainScreenNodeScope::ShowWaiting() {
+    if (!_main.Loaded().Get() || !_main.Windows().AreClosed().Get()) return;
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    const auto show = [this, &meta](auto&&) {
-        if (_main.Loaded().Get() && _main.Windows().AreClosed().Get() && !meta.Arrived().Get().empty())
-            AwardsWindow(_main, meta.TakeArrived())->Open(_main);
-    };
-    _main.Loaded().Subscribe(*this, show);
-    _main.Windows().AreClosed().Subscribe(*this, show);
-    meta.Arrived().SubscribeChanges(*this, show);
+    if (const auto run = std::exchange(_interrupted, std::nullopt)) {
+        _isOffered = true;
+        ContinueJourneyWindow(_main, *run)->Open(*this);
+    } else if (!meta.Arrived().Get().empty()) {
+        Celebrate(_main, meta.TakeArrived());
+    } else if (const auto* reminder = std::exchange(_reminder, nullptr)) {
+        Follow(*reminder);
+    }
 }
 
 void MainScreenNodeScope::OfferInterruptedRun() {
@@ -62,7 +77,8 @@ void MainScreenNodeScope::OfferInterruptedRun() {
         return Settle(_main.GameCtx(), *std::move(state));
     }
     Mend(_main.GameCtx(), *state);
-    ContinueJourneyWindow(_main, *state)->Open(*this);
+    _interrupted = std::move(state);
+    ShowWaiting();
 }
 
 void MainScreenNodeScope::LendPermissionPopup() {
@@ -77,17 +93,14 @@ void MainScreenNodeScope::LendPermissionPopup() {
 }
 
 void MainScreenNodeScope::CheckActiveNotification() {
-    const auto* opened = _main.GameCtx().RootCtx().PushNotificationService().GetActiveNotification();
-    if (!opened) return;
-    _main.GameCtx().Analytics().TrackNotificationLogin(opened->Name);
-    // After what the menu itself has to say.
-    _main.Loaded().Subscribe(*this, [this, opened, done = false](bool isLoaded) mutable {
-        if (isLoaded && !std::exchange(done, true)) Follow(*opened);
-    });
+    _reminder = _main.GameCtx().RootCtx().PushNotificationService().GetActiveNotification();
+    if (_reminder) _main.GameCtx().Analytics().TrackNotificationLogin(_reminder->Name);
 }
 
 // To what it told of.
-void MainScreenNodeScope::Follow(const configuration::PushNotificationsTable::PushNotification& reminder) {
+void MainScreenNodeScope::Follow(const Reminder& reminder) {
+    if (configuration::RowKey(reminder.Name) == configuration::Constants::Notifications::EVENT)
+        _main.GoTo(MainScreenTab::Events);
     if (const auto chest = engine::ParseEnum<configuration::Chest>(reminder.Offer)) _main.GoToChest(*chest);
     const auto window = NamedWindow::All().find(reminder.Dialog);
     if (window != NamedWindow::All().end()) window->second(_main, _main);

@@ -1,6 +1,9 @@
 #pragma once
+#include <optional>
+
 #include "configuration/rules/PushNotifications.h"
 #include "framework/nodes/ANodeScope.h"
+#include "profile/JourneyProgressState.h"
 #include "ui/screen/IMainScreenCtx.h"
 
 namespace game {
@@ -12,13 +15,20 @@ public:
     explicit MainScreenNodeScope(IMainScreenCtx& main);
 
 private:
+    using Reminder = configuration::PushNotificationsTable::PushNotification;
+
     void OfferInterruptedRun();
-    void ShowArrivals();
+    void FollowWaiting();
+    void ShowWaiting();
     void LendPermissionPopup();
     void CheckActiveNotification();
-    void Follow(const configuration::PushNotificationsTable::PushNotification& reminder);
+    void Follow(const Reminder& reminder);
 
     IMainScreenCtx& _main;
+    // What waits to be shown.
+    std::optional<JourneyProgressState> _interrupted;
+    bool _isOffered = false;              // since the page was turned
+    const Reminder* _reminder = nullptr;  // that the player came in through
 };
 
 }  // namespace game

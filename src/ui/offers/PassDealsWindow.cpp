@@ -95,9 +95,9 @@ private:
                  isOnce](const Result<Awards>& bought) -> Result<Awards> {
                     if (bought || isOnce) self->Close();
                     if (!bought) return bought;
-                    if (bought->empty()) {
+                    if (!isOnce || bought->empty()) {
                         main->Say("pass-bought");
-                        return bought;
+                        return Awards();
                     }
                     ChestWindow(*main, configuration::Chest::ObsidianPack, *bought, false)->Open(*main);
                     return Awards();

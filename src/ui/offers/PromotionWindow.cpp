@@ -2,12 +2,9 @@
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/scene/Resources.h"
-#include "meta/heroes/MetaHeroesController.h"
 #include "meta/shop/PreviousPrice.h"
 #include "meta/shop/PromotionsController.h"
-#include "profile/heroes/HeroesState.h"
 #include "profile/promotions/PromotionsState.h"
 #include "services/IShopService.h"
 #include "ui/parts/PopIn.h"
@@ -138,21 +135,7 @@ private:
 
     // The offer closes after its goods were seen, so that the next one waits for that.
     void Celebrate(const Awards& awards) {
-        AwardsWindow(Main(), awards)->Open(Main()).Then(*this, [this, awards](Unit) {
-            for (const auto& award : awards) {
-                if (const auto* hero = std::get_if<HeroAward>(&award)) Welcome(*hero);
-            }
-            MainWindow::Close();
-        });
-    }
-
-    void Welcome(const HeroAward& award) {
-        for (const auto& hero : Profile().Heroes().Heroes()) {
-            if (!engine::SameIgnoringCase(hero->Name(), award.Hero)) continue;
-            Meta().Heroes().SelectHero(*hero);
-            Main().Requests().OpenHeroSelection = true;
-            Main().GoTo(MainScreenTab::Equip);
-        }
+        game::Celebrate(Main(), awards).Then(*this, [this](Unit) { MainWindow::Close(); });
     }
 
     Promotion _promotion;

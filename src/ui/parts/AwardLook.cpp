@@ -6,6 +6,7 @@
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/core/GameError.h"
+#include "engine/ui/UiSystem.h"
 
 namespace game {
 namespace {
@@ -30,6 +31,9 @@ struct Look {
     AwardLook operator()(const LeaderboardScoreAward& award) const {
         return Plain(award.Type == configuration::LeaderboardType::Raids ? ui.LeaderboardScoreRaid
                                                                          : ui.LeaderboardScoreTavern);
+    }
+    AwardLook operator()(const PassAward& award) const {
+        return {engine::UiSystem::Get().Sprites().Get(award.IsGolden ? "trophy" : "crown")};
     }
     AwardLook operator()(const HeroAward& award) const {
         return {GetHeroPortraitThumb(ui, rules.Heroes.Heroes.at(award.Hero).PortraitThumb)};
