@@ -46,7 +46,7 @@ std::string InWords(const IGameCtx& game, const Awards& awards) {
     for (const Award& award : awards) {
         const std::string key = std::visit(CountText(), award);
         if (key.empty()) continue;
-        if (!text.empty()) text += ", ";
+        if (!text.empty()) text += " · ";
         text += game.LocalizationService().Localize(key, CountOf(award));
     }
     return text;

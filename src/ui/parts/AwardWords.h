@@ -7,7 +7,7 @@ namespace game {
 
 class IGameCtx;
 
-// "500 coins, 20 gems". Those whose picture says it all are left out.
+// "500 coins · 20 gems". Those whose picture says it all are left out.
 std::string InWords(const IGameCtx& game, const Awards& awards);
 
 }  // namespace game
