@@ -22,6 +22,16 @@ namespace {
 constexpr int SheetColumns = 8;
 constexpr glm::ivec2 SheetCell{360, 500};
 
+// Where a place has water of its own, the tile set's bridges would show the usual one.
+bool LacksBridge(const game::LevelSetObjectsConfig& place, const game::LevelSetObjectsConfig& set) {
+    const auto isItsOwn = [&](game::LevelObjectKind kind) {
+        return std::ranges::any_of(set.LevelSetObjects, [&](const auto& piece) {
+            return piece.Kind == kind && place.Find(piece.Name);
+        });
+    };
+    return isItsOwn(game::LevelObjectKind::Water) && !isItsOwn(game::LevelObjectKind::WaterBridge);
+}
+
 // Each piece of a place has to stand instead of one of some tile set, and each tile set needs its scene.
 int CheckTiles(engine::Resources& resources) {
     const auto load = [&](const char* folder) {
@@ -44,6 +54,11 @@ int CheckTiles(engine::Resources& resources) {
         if (!place) {
             ++faults;
             continue;
+        }
+        if (std::ranges::any_of(sets,
+                                [&](auto& set) { return set.second && LacksBridge(*place, *set.second); })) {
+            std::fprintf(stderr, "%s: it has water of its own, and needs bridges, too\n", file.c_str());
+            ++faults;
         }
         for (const auto& piece : place->LevelSetObjects) {
             if (std::ranges::any_of(sets,
