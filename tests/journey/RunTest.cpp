@@ -477,6 +477,7 @@ TEST_F(RunTest, IsGivenUpOnlyByWhoeverSaysSoAndThenForGood) {
     for (const auto& [answer, stays] : {std::pair{"ButtonReject", true}, {"ButtonAccept", false}}) {
         Run(60);
         ASSERT_TRUE(isOffered());
+        EXPECT_THROW(engine::FindShown("Found"), engine::GameError) << "nothing yet";
         Click("Close");
         Run(60);
         EXPECT_EQ(engine::FindShown(answer).GetComponent<engine::Picture>()->GetSprite() == red, !stays);

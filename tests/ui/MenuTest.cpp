@@ -5,6 +5,7 @@
 #include "engine/ui/BackButton.h"
 #include "engine/ui/Greyscale.h"
 #include "engine/ui/Inspection.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiSystem.h"
 #include "framework/services/ILocalizationService.h"
@@ -20,6 +21,7 @@
 #include "ui/menu/MainScreenCtx.h"
 #include "ui/menu/MainScreenView.h"
 #include "ui/menu/StartupPopups.h"
+#include "ui/screen/HomeWindows.h"
 #include "ui/window/NamedWindow.h"
 #include "ui/window/Windows.h"
 
@@ -201,6 +203,38 @@ TEST_F(MenuTest, TheBackKeyEndsWhatAWindowPlaysAndThenTheWindow) {
             EXPECT_EQ(Screen().Windows().IsOpen(layout), stays) << window;
         }
     }
+}
+
+TEST_F(MenuTest, TheLongListOfAResultEndsWithItsCoinsInSight) {
+    JourneyCompletionResults run;
+    run.Chapter = "buttercup";
+    run.Awards = Awards(20, ItemAward{"hazel_bow", configuration::ItemRarity::Common});
+    TokenResultWindow(Screen(), run, nullptr)->Open(Screen());
+    Run(60);
+    const auto& list = *engine::FindShown("LootList").GetComponent<engine::ScrollView>();
+    float lowest = 1;
+    for (int i = 0; i < 200; ++i) {
+        Run(1, 0.1f);
+        lowest = std::min(lowest, list.NormalisedPosition().y);
+    }
+    EXPECT_EQ(lowest, 0) << "it has shown them all";
+    EXPECT_EQ(list.NormalisedPosition().y, 1);
+}
+
+TEST_F(MenuTest, APriceInEnergyThatCantBePaidIsRed) {
+    Complete(5);
+    Open("raid-start");
+    const auto& price = *engine::FindShown("EnergyRequired").GetComponent<engine::Label>();
+    const auto& colours = Game().GameConfig().View().UI.Colors;
+    EXPECT_EQ(price.Tint(), glm::vec4(colours.Neutral));
+    ASSERT_TRUE(Meta().Common().StartJourney("buttercup", GameDifficulty::Normal));
+    ASSERT_TRUE(Meta().Common().StartJourney("buttercup", GameDifficulty::Normal));
+    EXPECT_EQ(price.Tint(), glm::vec4(colours.Negative));
+}
+
+TEST_F(MenuTest, TheSettingsNameTheReleaseAlone) {
+    Open("settings");
+    EXPECT_EQ(engine::ShownText(engine::FindShown("Version")), Root().ApplicationContext().Version() + " ");
 }
 
 TEST_F(MenuTest, ATierBeyondTheHerosLevelIsntMarkedAsHis) {

@@ -13,11 +13,13 @@ namespace {
 
 struct ContinueJourneyView final : View {
     Button ButtonStart, ButtonDiscard;
-    List AwardCollection;
+    Widget Found;
+    List AwardCollection;  // in it
     Picture Progress;
     Text LevelProgressText;
 };
-COMPONENT(ContinueJourneyView, ButtonStart, ButtonDiscard, AwardCollection, Progress, LevelProgressText)
+COMPONENT(ContinueJourneyView, ButtonStart, ButtonDiscard, Found, AwardCollection, Progress,
+          LevelProgressText)
 
 // Offers to go on with a run that was left by closing the game. Whoever closes the window gives the run up,
 // when he says so.
@@ -40,6 +42,7 @@ private:
         std::erase_if(found, [](const Award& award) {  // what leads to other runs isn't loot of this one
             return std::holds_alternative<TicketAward>(award) || std::holds_alternative<TokenAward>(award);
         });
+        view->Found->SetActive(!found.empty());
         Show::Awards(scope, game, std::move(found), view->AwardCollection);
         Subscribe(view->ButtonStart->Clicked, scope, [this] { Resume(); });
         Subscribe(view->ButtonDiscard->Clicked, scope, [this] { Discard(); });

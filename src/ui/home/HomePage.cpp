@@ -15,6 +15,7 @@
 #include "profile/items/EquipmentState.h"
 #include "ui/home/HomeView.h"
 #include "ui/home/Offers.h"
+#include "ui/home/RunTexts.h"
 #include "ui/home/SideButtons.h"
 #include "ui/parts/ChapterTexts.h"
 #include "ui/parts/OpenOnClick.h"
@@ -44,7 +45,6 @@ private:
     void ShowChapter(const HomeView& view);
     GameDifficulty DifficultyOfRewards() const;
     void ShowStageRewards(const HomeView& view);
-    void ShowEnergy(const HomeView& view);
     void ShowHero(const HomeView& view, Scope& scope);
     void Play(View view);
 
@@ -62,8 +62,8 @@ void HomeContext::OnOpen(View view, Scope& scope) {
         engine::Platform::Current().Memory.SetInt("SELECTED_DIFFICULTY", static_cast<std::int32_t>(now));
         show();
     });
-    Profile().Idle().Energy().SubscribeChanges(scope,
-                                               [this, view](const EnergyState&) { ShowEnergy(*view); });
+    Profile().Idle().Energy().SubscribeChanges(
+        scope, [this, view](const EnergyState&) { ShowEnergyPrice(Game(), view->EnergyRequired); });
     ShowHero(*view, scope);
     Meta().Transforms().NormalRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
     Meta().Transforms().HardRewardsChanged().Subscribe(scope, [show](std::uint32_t) { show(); });
@@ -122,21 +122,11 @@ void HomeContext::ShowChapter(const HomeView& view) {
                                         static_cast<float>(std::max(chapter->LevelsTotal(), 1)));
     view.Island->SetLook("looks/places/" + configuration::RowKey(chapter->Configuration().Image));
     view.Island->Owner().SetLayerRecursively(configuration::Constants::Layers::LayerUICharacter);
-    ShowEnergy(view);
+    ShowEnergyPrice(game, view.EnergyRequired);
     const bool isHard = difficulty != GameDifficulty::Normal;
     view.Hard->SetActive(isHard);
     view.HardTag->SetActive(isHard);
     view.Ribbon->SetSprite(isHard ? "ribbon-red" : "ribbon-blue");
-}
-
-void HomeContext::ShowEnergy(const HomeView& view) {
-    const auto chapter = SelectedChapter(Game());
-    if (!chapter) return;
-    const std::int32_t cost = chapter->Configuration().EnergyRequired;
-    const auto& colours = Game().GameConfig().View().UI.Colors;
-    view.EnergyRequired->SetText("x" + std::to_string(cost));
-    view.EnergyRequired->SetTint(Profile().Idle().Energy().Get().Current < cost ? colours.Negative
-                                                                                : colours.Neutral);
 }
 
 // He stands on the chapter's island, as he is and with what he wears. It has a picture of its own: while one

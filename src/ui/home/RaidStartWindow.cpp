@@ -11,6 +11,7 @@
 #include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/tavern/WitchState.h"
+#include "ui/home/RunTexts.h"
 #include "ui/parts/ChapterTexts.h"
 #include "ui/parts/LoadJourney.h"
 #include "ui/parts/PotionSelection.h"
@@ -72,6 +73,9 @@ private:
         profile.ChaptersProgression().SelectedDifficulty().SubscribeChanges(
             scope, [this, view](GameDifficulty) { Show(*view); });
 
+        profile.Idle().Energy().SubscribeChanges(
+            scope, [&game, view](const EnergyState&) { ShowEnergyPrice(game, view->EnergyRequired); });
+
         Subscribe(view->ButtonSelectRaidPrevious->Clicked, scope, [this] { SelectNeighbour(-1); });
         Subscribe(view->ButtonSelectRaidNext->Clicked, scope, [this] { SelectNeighbour(1); });
         Subscribe(view->TabNormalButton->Clicked, scope,
@@ -132,7 +136,7 @@ private:
         view.Raid->SetText(ChapterTitle(game, *chapter));
         view.Progression->SetText(ChapterProgress(game, *chapter, difficulty));
         view.RaidImage->SetSprite(GetRaidImage(game.GameConfig().View().UI, row.Image));
-        view.EnergyRequired->SetText("x" + std::to_string(row.EnergyRequired));
+        ShowEnergyPrice(game, view.EnergyRequired);
 
         view.TabNormal->SetActive(normal);
         view.TabHard->SetActive(!normal);

@@ -8,7 +8,9 @@
 #include "engine/ui/Label.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
+#include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
+#include "ui/parts/ChapterTexts.h"
 
 namespace game {
 
@@ -17,6 +19,16 @@ std::string RangeAround(std::int32_t count) {
     const auto low = engine::Round(middle + middle * -0.2f), high = engine::Round(middle * 0.2f + middle);
     if (low != high) return "x" + std::to_string(low) + "-" + std::to_string(high);
     return low == 1 ? "" : "x" + std::to_string(low);
+}
+
+void ShowEnergyPrice(const IGameCtx& game, Text price) {
+    const auto chapter = SelectedChapter(game);
+    if (!chapter) return;
+    const std::int32_t cost = chapter->Configuration().EnergyRequired;
+    const auto& colours = game.GameConfig().View().UI.Colors;
+    const bool isEnough = game.MetaContext().State().Idle().Energy().Get().Current >= cost;
+    price->SetText("x" + std::to_string(cost));
+    price->SetTint(isEnough ? colours.Neutral : colours.Negative);
 }
 
 void ShowTokenPrice(Scope& scope, const IMainScreenCtx& main, Text price, Button pays) {

@@ -50,7 +50,9 @@ private:
         bindSwitch(root.Audio().MuteSounds(), view->ButtonSounds, view->SoundEnabled, view->SoundDisabled);
 
         const auto& application = root.ApplicationContext();
-        view->Version->SetText(application.Type() + " " + application.Version() + " " + application.ABKey());
+        // Only who tries another build has to know which.
+        const std::string type = application.Type() == "production" ? "" : application.Type() + " ";
+        view->Version->SetText(type + application.Version() + " " + application.ABKey());
         Subscribe(view->ButtonChangeLanguage->Clicked, scope, [this] { ChangeLanguage(); });
     }
 

@@ -43,7 +43,7 @@ float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pac
     std::vector<JourneyAwardEntryUIView*> cells;
     OtherAwards->Owner().GetComponentsInChildren(cells);
     ItemAwards->Owner().GetComponentsInChildren(cells);
-    // A long list glides along with them. Gear comes last and stays in view.
+    // A long list glides along with them, to the gear at its end, and then back to the coins.
     LootList->SetNormalisedPosition({0, 1});
     const auto follow = [list = LootList, cells](float landed) {
         if (landed == 1) return list->SetNormalisedPosition({0, 0});
@@ -58,6 +58,8 @@ float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pac
         Reveal(show, at, *cell, pace);
         at += pace.Every;
     }
+    const auto scroll = [list = LootList](float part) { list->SetNormalisedPosition({0, part}); };
+    show.Insert(at + pace.CountFrom + pace.Counting, Tween::Between(0.0f, 1.0f, 0.5f, scroll));
     return at;
 }
 
