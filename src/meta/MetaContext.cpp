@@ -185,15 +185,18 @@ framework::Promise<std::string> MetaContext::Load() {
     });
 }
 
+// Each for itself: a bad row of the rules that stops one must not keep from the player what he has paid for.
 void MetaContext::OnLoaded() {
-    Refresh();      // how much energy fits is known before it fills up
-    _clock.Tell();  // what ended while the game was closed has ended from the first frame on
-    Refresh();
-    _controllers->MetaStatisticsProvider.Reset();
-    _controllers->Purchases->Start();
-    _controllers->BattlePass.Start();
+    using engine::Guard;
+    Guard("start", [this] { Refresh(); });  // how much energy fits is known before it fills up
+    // What ended while the game was closed has ended from the first frame on.
+    Guard("start of the clock", [this] { _clock.Tell(); });
+    Guard("start", [this] { Refresh(); });
+    Guard("start of the statistics", [this] { _controllers->MetaStatisticsProvider.Reset(); });
+    Guard("start of the store", [this] { _controllers->Purchases->Start(); });
+    Guard("start of the season", [this] { _controllers->BattlePass.Start(); });
     // The program ended before the player had taken what he earned.
-    Core().ProcessJourneyRewards(false);
+    Guard("loot that waits", [this] { Core().ProcessJourneyRewards(false); });
     _levelIncreased = Profile().Journeys->IsLevelRewardDue();
 }
 

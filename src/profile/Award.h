@@ -130,6 +130,9 @@ struct Award : AnyAward {
     Award& operator=(const Award&);
     Award& operator=(Award&&) noexcept;
     ~Award();
+
+    // The text of the rules that nobody could read, in whose place it stands. Empty for all others.
+    std::string Unread;
 };
 using Awards = std::vector<Award>;
 

@@ -3,10 +3,13 @@
 
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
+#include "configuration/resolver/StoredDocument.h"
 #include "configuration/rules/LogicalConfiguration.h"
+#include "engine/core/Json.h"
 #include "engine/core/SecondsPerDay.h"
 #include "meta/MetaContext.h"
 #include "meta/debug/CheatsController.h"
+#include "meta/heroes/MetaHeroesController.h"
 #include "meta/operations/MetaOperations.h"
 #include "meta/shop/PromotionsController.h"
 #include "meta/shop/WanderingVendorController.h"
@@ -114,6 +117,30 @@ public:
         return bought;
     }
 
+    // From now on he plays by the game's own rules with this change.
+    void ChangeRules(const std::function<void(configuration::LogicalConfiguration&)>& change) {
+        const configuration::StoredDocument document("Configuration/fbase", "rules");
+        configuration::LogicalConfiguration rules;
+        engine::ReadJson(*document.LoadEmbedded(), rules);
+        change(rules);
+        document.SavePersistent(engine::WriteJson(rules));
+        Reopen();
+    }
+
+    // The money comes when the game has been closed.
+    void PayLater(const char* what) {
+        Platform().Desktop.Store = StoreAnswer::Pending;
+        RunMetaOperation(Meta(), what);
+        Run(5);
+    }
+
+    std::int64_t Films() {
+        return std::ranges::count_if(Platform().Desktop.Calls(),
+                                     [](const std::string& call) { return call.starts_with("ads show"); });
+    }
+
+    std::string Unconfirmed() { return Platform().Memory.GetText("DESKTOP_STORE_UNCONFIRMED"); }
+
     Goods Owned() {
         const IMetaState& profile = Meta().State();
         const InventoryState& bag = profile.Inventory();
@@ -140,9 +167,10 @@ public:
         return all;
     }
 
+    IMetaContext& Meta() { return Game().MetaContext(); }
+
 private:
     void TestBody() override {}
-    IMetaContext& Meta() { return Game().MetaContext(); }
 
     const QuietLog _quiet;
 };
@@ -237,6 +265,68 @@ TEST_F(BargainsTest, AreCheaperThanTheShop) {
             }
         }
     }
+}
+
+// What is offered stands for nothing that anybody knows.
+void ForgetGoods(configuration::LogicalConfiguration& rules) {
+    constexpr const char* Unknown = "gone_1";
+    for (auto& offer : rules.Shop.Offers) offer.Rewards = Unknown;
+    for (auto& [name, pack] : rules.DailyPacks.DailyPacks) pack.Reward = Unknown;
+    for (auto& [name, pack] : rules.DailyPacksNew.DailyPacksNew) pack.Reward = Unknown;
+    rules.Shop.ChestsProbabilities = {};
+    rules.Items.Potions = {};
+}
+
+TEST(Sales, CostNothingWhenTheRulesDontKnowTheGoods) {
+    Customer customer;
+    customer.ChangeRules(ForgetGoods);
+    const auto films = customer.Films();
+    for (const auto& [what, paid] : {std::pair("buy-potion 3", Paid::Gems),
+                                     {"buy-chest silver free", Paid::Film},
+                                     {"buy-chest golden hardcurrency", Paid::Gems},
+                                     {"buy-offer offer-traveller", Paid::Money},
+                                     {"buy-daily-pack daily_free_1", Paid::Film},
+                                     {"buy-daily-pack daily_small_1", Paid::Money},
+                                     {"buy-ladder-pack deep_2", Paid::Gems}}) {
+        EXPECT_EQ(customer.Buy(what, paid, Cases[0]), Goods()) << what;
+    }
+    EXPECT_EQ(customer.Films(), films);
+}
+
+TEST(Sales, BringAnyItemOfTheKindWhereNoneFalls) {
+    Customer customer;
+    customer.ChangeRules([](auto& rules) {
+        rules.Raids.RaidsDrop = {};
+        rules.Shop.ChestsDrop = {};
+    });
+    EXPECT_EQ(customer.Buy("buy-chest golden hardcurrency", Paid::Gems, Cases[0]).at("items"), 1);
+    const auto items = customer.Owned().at("items");
+    customer.Meta().Cheats().Give("pet_rnd_rare_2");
+    EXPECT_EQ(customer.Owned().at("items"), items + 2);
+}
+
+TEST(Sales, WhatWasPaidForIsOwedUntilTheRulesKnowIt) {
+    const auto sellForMoney = [](auto& rules) { rules.Heroes.Heroes.at("marlow").CostHard = 0; };
+    Customer customer;
+    customer.ChangeRules(sellForMoney);
+    customer.PayLater("buy-hero marlow");
+    EXPECT_NE(customer.Unconfirmed(), "");
+    customer.ChangeRules([](auto& rules) { rules.Heroes.Heroes.erase("marlow"); });
+    EXPECT_EQ(customer.Unconfirmed(), "");
+    const Goods owned = customer.Owned();
+    for (int starts = 0; starts < 2; ++starts) {
+        customer.ChangeRules(sellForMoney);
+        EXPECT_TRUE(customer.Meta().Heroes().Owns({"marlow"}));
+        EXPECT_EQ(customer.Owned(), owned) << "no gems in his place";
+    }
+}
+
+TEST(Sales, AreDeliveredAlsoByRulesThatSpoilOtherThings) {
+    Customer customer;
+    const auto gems = customer.Owned().at("gems");
+    customer.PayLater("buy-gems 0");
+    customer.ChangeRules([](auto& rules) { rules.Items.Upgrades = {}; });  // what he wears has no price
+    EXPECT_GT(customer.Owned().at("gems"), gems);
 }
 
 }  // namespace

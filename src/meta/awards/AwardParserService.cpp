@@ -109,7 +109,9 @@ Award AwardParserService::TryParse(const std::string& key) const {
     if (const auto* name = FindName(_potions, key)) return PotionAward{*name, count};
     if (const auto* name = FindName(_items, key)) return ItemAward{*name, RarityOf(parts)};
     engine::Log::Error("Could not parse award with key: " + key);
-    return SoftCurrencyAward{404};
+    Award instead = SoftCurrencyAward{404};
+    instead.Unread = key;
+    return instead;
 }
 
 }  // namespace game

@@ -16,7 +16,8 @@ class AwardParserService {
 public:
     explicit AwardParserService(const configuration::LogicalConfiguration& rules);
 
-    // What it can't read becomes 404 coins, which players report; the log tells it once.
+    // What it can't read becomes 404 coins, which players report; the log tells it once. Nobody can buy them:
+    // see MetaCommonController::CanGive.
     Award Parse(std::string_view text) const;
 
 private:

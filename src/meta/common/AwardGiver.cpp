@@ -2,6 +2,7 @@
 
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "engine/core/Log.h"
 #include "meta/MetaContext.h"
 #include "meta/achievements/AchievementStorageController.h"
 #include "meta/heroes/MetaHeroesController.h"
@@ -22,8 +23,41 @@ namespace game {
 using configuration::RowKey;
 using Analytics = WrapperAnalyticsService;
 
+namespace {
+
+// Whether the rules have what an award names.
+struct Knows {
+    const InventoryState& bag;
+    const HeroesState& heroes;
+    const configuration::LogicalConfiguration& rules;
+    const ItemGeneratorService& generator;
+
+    bool operator()(const MaterialAward& award) const {
+        return bag.Materials().contains(RowKey(award.Material));
+    }
+    bool operator()(const RandomMaterialAward&) const { return !rules.Items.Materials.empty(); }
+    bool operator()(const HideAward& award) const { return bag.Hides().contains(RowKey(award.Hide)); }
+    bool operator()(const PotionAward& award) const { return bag.Potions().contains(RowKey(award.Potion)); }
+    bool operator()(const ItemAward& award) const { return rules.Items.Items.contains(RowKey(award.Item)); }
+    bool operator()(const RandomItemAward& award) const { return generator.CanGenerate(award.Type); }
+    bool operator()(const HeroAward& award) const { return heroes.Find(RowKey(award.Hero)) != nullptr; }
+    bool operator()(const auto&) const { return true; }
+};
+
+}  // namespace
+
+bool AwardGiver::IsKnown(const Award& award) const {
+    return std::visit(Knows{*Profile.Inventory, *Profile.Heroes, Rules, Meta.Game().ItemGeneratorService()},
+                      award);
+}
+
+bool AwardGiver::CanGive(const Award& award) const { return award.Unread.empty() && IsKnown(award); }
+
 Awards AwardGiver::Give(const Award& award) {
-    return std::visit([this](const auto& given) { return Add(given); }, award);
+    if (IsKnown(award)) return std::visit([this](const auto& given) { return Add(given); }, award);
+    const auto toText = [](const auto& unknown) { return engine::ToText(unknown); };
+    engine::Log::Error("The rules don't know " + std::visit(toText, award));
+    return {};
 }
 
 Awards AwardGiver::Add(const SoftCurrencyAward& award) {
@@ -127,9 +161,7 @@ template <class TPocket, class TTrack>
 Awards AwardGiver::AddToPocket(const Pockets<TPocket>& pockets, const std::string& name, const Award& award,
                                void (InventoryState::*add)(const std::string&, int32_t), TTrack track) {
     const std::string key = RowKey(name);
-    const auto* pocket = pockets.Find(key);
-    if (!pocket) return {};
-    const int32_t previous = (*pocket)->Count().Get(), count = CountOf(award);
+    const int32_t previous = pockets.at(key)->Count().Get(), count = CountOf(award);
     ((*Profile.Inventory).*add)(key, count);
     Tell([=, from = _origin](Analytics& to) { track(to, key, count, previous, from); });
     return {award};
@@ -174,10 +206,9 @@ void AwardGiver::Give(std::shared_ptr<Item> item) {
 }
 
 Awards AwardGiver::Add(const ItemAward& award) {
-    const auto* row = Rules.Items.Items.Find(RowKey(award.Item));
-    if (!row) return {};
-    Give(std::make_shared<Item>(
-        *row, Rules.Items, Profile.Tutorial->Reached(TutorialStep::TutorialItemUpgraded), award.Rarity, 1));
+    Give(std::make_shared<Item>(Rules.Items.Items.at(RowKey(award.Item)), Rules.Items,
+                                Profile.Tutorial->Reached(TutorialStep::TutorialItemUpgraded), award.Rarity,
+                                1));
     return {award};
 }
 
@@ -195,9 +226,7 @@ Awards AwardGiver::Add(const RandomItemAward& award) {
 
 // One that the player owns already stays as it is.
 Awards AwardGiver::Add(const HeroAward& award) {
-    const HeroState* hero = Profile.Heroes->Find(RowKey(award.Hero));
-    if (!hero) return {};
-    Meta.Heroes().ReceiveHero(*hero);
+    Meta.Heroes().ReceiveHero(*Profile.Heroes->Find(RowKey(award.Hero)));
     return {award};
 }
 

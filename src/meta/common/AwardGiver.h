@@ -18,11 +18,14 @@ public:
 
     AwardGiver(MetaContext& meta, Origin origin) : AMetaController(meta), _origin(std::move(origin)) {}
 
-    // What it was in detail. Nothing for names that the rules don't have.
+    // Whether the rules know what it names. Whoever takes a payment for it asks first.
+    bool CanGive(const Award& award) const;
+    // What it was in detail. What the rules don't know is skipped, and the log tells it.
     Awards Give(const Award& award);
     void Give(std::shared_ptr<Item> item);
 
 private:
+    bool IsKnown(const Award& award) const;
     Awards Add(const SoftCurrencyAward& award);
     Awards Add(const HardCurrencyAward& award);
     Awards Add(const EnergyAward& award);

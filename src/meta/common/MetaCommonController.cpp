@@ -218,6 +218,11 @@ Awards MetaCommonController::GetAwards(const std::vector<std::string>& texts) co
     return awards;
 }
 
+bool MetaCommonController::CanGive(const Awards& awards) const {
+    const AwardGiver giver(Meta, {});
+    return std::ranges::all_of(awards, [&](const Award& award) { return giver.CanGive(award); });
+}
+
 Awards MetaCommonController::ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier) {
     return Do([&] {
         AwardGiver giver(Meta, {source, offer, adMultiplier});

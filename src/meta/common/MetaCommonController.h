@@ -57,7 +57,10 @@ public:
     // What award texts of the rules stand for; gives nothing.
     Awards GetAwards(const std::vector<std::string>& texts) const;
     Award GetAward(Text text) const;
-    // Gives them and tells what it was in detail: items in place of random ones.
+    // Whether the rules know all of it. Ask before a payment or a film: else it may bring less than was paid.
+    bool CanGive(const Awards& awards) const;
+    // Gives them and tells what it was in detail: items in place of random ones. Never fails; what the rules
+    // don't know is skipped.
     Awards ProcessAwards(const Awards& awards, Text source, Text offer, bool adMultiplier);
     Awards ProcessAwards(const Awards& awards, Text source) {
         return ProcessAwards(awards, source, "", false);

@@ -30,6 +30,7 @@ ItemGeneratorService::ItemGeneratorService(const configuration::LogicalConfigura
     const auto weights = DropWeights(rules.Raids);
     const auto& defaultWeapon = rules.Constants.DefaultWeapon;
     for (const auto& [name, row] : _table.Items) {
+        _allByType[row.Type].push_back(&row);
         const float* weight = weights.Find(name);
         if (!weight || *weight <= 0) continue;
         if (defaultWeapon && RowKey(defaultWeapon->Item) == name) continue;
@@ -44,8 +45,9 @@ ItemGeneratorService::Made ItemGeneratorService::Make(const Row& row, ItemRarity
 
 // Each type is as likely as the others.
 const ItemGeneratorService::Row& ItemGeneratorService::AnyRow() const {
-    if (_itemsByType.empty()) throw engine::GameError("Collection is empty");
-    const auto type = _itemsByType.begin() + _random.Range(0, static_cast<int32_t>(_itemsByType.size()));
+    const auto& items = _itemsByType.empty() ? _allByType : _itemsByType;
+    if (items.empty()) throw engine::GameError("Collection is empty");
+    const auto type = items.begin() + _random.Range(0, static_cast<int32_t>(items.size()));
     return *_random.Pick(type->second);
 }
 
@@ -57,7 +59,8 @@ ItemGeneratorService::Made ItemGeneratorService::GenerateItem(const ItemGenerato
 
 ItemGeneratorService::Made ItemGeneratorService::GenerateItem(configuration::ItemType type,
                                                               ItemRarity rarity) const {
-    return Make(*_random.Pick(_itemsByType.at(type)), rarity);
+    const auto* dropped = _itemsByType.Find(type);
+    return Make(*_random.Pick(dropped ? *dropped : _allByType.at(type)), rarity);
 }
 
 ItemGeneratorService::Made ItemGeneratorService::GenerateItem(const std::string& name,

@@ -25,10 +25,14 @@ public:
 
     // Null when the name drawn isn't in the rules.
     Made GenerateItem(const ItemGeneratorRequest& request) const;
-    // Of those that some chapter drops. Fails when there is none.
+    // Of those that some chapter drops; where none does, any of the type. Fails when the rules have none.
     Made GenerateItem(configuration::ItemType type, ItemRarity rarity) const;
     Made GenerateItem(const std::string& name, ItemRarity rarity) const;
     bool CanGenerate(const std::string& name) const { return _items.contains(name); }
+    // Of any type without one.
+    bool CanGenerate(std::optional<configuration::ItemType> type) const {
+        return type ? _allByType.contains(*type) : !_allByType.empty();
+    }
     Made GenerateItem(ItemRarity rarity) const;
     // Of weights by rarity; the last one also counts for all above it.
     framework::WeightedCollection<ItemRarity> Rarities(const std::vector<float>& rarityWeight) const;
@@ -52,6 +56,7 @@ private:
     // What some chapter drops, in the order of the rules.
     engine::OrderedMap<std::string, const Row*> _items;
     engine::OrderedMap<configuration::ItemType, std::vector<const Row*>> _itemsByType;
+    engine::OrderedMap<configuration::ItemType, std::vector<const Row*>> _allByType;
 };
 
 }  // namespace game

@@ -283,6 +283,11 @@ Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::stri
         const auto* known = chapters.Chapters().Find(configuration::RowKey(chapter));
         if (!known) return Refusal::Unknown;
         if (!(*known)->Completed(difficulty).Get()) return Refusal::Unavailable;
+        Awards awards = AwardsOf(rewards);
+        std::erase_if(awards, [](const Award& award) {
+            return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
+        });
+        if (!Meta.Common().CanGive(awards)) return Refusal::Unavailable;
         const auto paid = Meta.Common().WithdrawTokens(Rules.Constants.SkipRaidTokenPrice, consumer);
         if (!paid) return paid.Why();
         const auto& raid = (*known)->Configuration();
@@ -295,10 +300,6 @@ Result<JourneyCompletionResults> MetaCoreController::SkipJourney(const std::stri
         results.ChapterIndex = raid.Index;
         results.CompletedStages = configuration::CountRooms(configuration::StagesOf(raid, difficulty)) - 1;
         JourneyCommit::AddExperience(*Profile.Experience, results);
-        Awards awards = AwardsOf(rewards);
-        std::erase_if(awards, [](const Award& award) {
-            return std::holds_alternative<TokenAward>(award) || std::holds_alternative<TicketAward>(award);
-        });
         results.Awards = Meta.Common().ProcessAwards(awards, AssetSource::TOKEN_USE,
                                                      "raid_" + std::to_string(raid.Index), false);
         return results;

@@ -40,6 +40,7 @@ Later<Awards> DailyPacksController::PurchasePack(DailyPack& pack) {
         (isDaily ? Profile.DailyPacks->Daily() : Profile.DailyPacks->Weekly()).ResetsIn().Get();
     if (!pack.IsFree())
         return _purchases.Buy({row.InAppName, "daily-pack", row.Name, StoreAwards(goods), ends});
+    if (!Meta.Common().CanGive(goods)) return Now<Awards>(Refusal::Unavailable);
     return AfterAd(AdPlacements::DAILY_PACKS, [this, refusal, &row, goods, ends]() -> Result<Awards> {
         // A film may last into the next day, which has a pack of its own.
         if (Meta.Time().Get().Timestamp() < ends) {

@@ -40,6 +40,7 @@ Later<Awards> LadderPacksController::PurchasePack(LadderPack& pack) {
     }
     return Now(Do([&]() -> Result<Awards> {
         if (!row.IsFree) {
+            if (!Meta.Common().CanGive(goods)) return Refusal::Unavailable;
             const auto paid = Meta.Common().WithdrawHard(row.GemsCost, HardCurrencyConsumers::LADDER);
             if (!paid) return paid.Why();
         }

@@ -139,6 +139,11 @@ auto MetaShopController::Open(const ChestKind& kind, ChestOpeningMode mode, TDra
 }
 
 Later<Awards> MetaShopController::OpenChest(Chest chest, std::optional<ChestOpeningMode> paidAs) {
+    const bool isOfItems = chest != Chest::Materials;
+    const bool hasGoods = isOfItems
+                              ? !GetChestOdds(chest).empty() && Meta.Common().CanGive({RandomItemAward{1}})
+                              : Meta.Common().CanGive({RandomMaterialAward{1}});
+    if (!hasGoods) return Now<Awards>(Refusal::Unavailable);
     const ChestKind* kind = KindOf(chest);
     if (!kind) return Now(OpenObsidianChestsPack(false));
     const auto mode = paidAs.value_or(EntryOf(*kind).OpeningMode().Get());
@@ -188,8 +193,10 @@ Result<> MetaShopController::Pay(const ChestKind& kind, ChestOpeningMode mode, b
 
 const std::vector<float>& MetaShopController::BuildProbabilities(Chest chest) const {
     if (chest == Chest::ObsidianPack) return Rules.Constants.ObsidianChestRarityWeight;
-    const auto& entries = Rules.Shop.ChestsProbabilities.at(chest);
-    if (entries.empty()) throw engine::GameError("A chest has no probabilities");
+    static const std::vector<float> nothing{0};
+    const auto* found = Rules.Shop.ChestsProbabilities.Find(chest);
+    if (!found || found->empty()) return nothing;
+    const auto& entries = *found;
     const int32_t tries = EntryOf(*KindOf(chest)).Tries().Get();
     const auto* best = &entries.front();
     int32_t bestTries = INT32_MIN;
@@ -217,6 +224,7 @@ std::shared_ptr<Item> MetaShopController::DrawItem(const std::vector<float>& rar
     const auto& generator = Meta.Game().ItemGeneratorService();
     const auto rarity = generator.GenerateRarity(rarityWeight);
     const auto names = DroppableItems(rarity);
+    if (names.empty()) return generator.GenerateItem(rarity);
     return generator.GenerateItem(engine::Platform::Current().Random->Pick(names), rarity);
 }
 
@@ -252,7 +260,7 @@ std::vector<std::string> MetaShopController::DroppableItems(configuration::ItemR
 Result<Awards> MetaShopController::OpenObsidianChestsPack(bool free) {
     return Do([&]() -> Result<Awards> {
         const auto& constants = Rules.Constants;
-        if (DroppableItems(configuration::ItemRarity::Common).empty()) return Refusal::Unavailable;
+        if (!Meta.Common().CanGive({RandomItemAward{1}})) return Refusal::Unavailable;
         if (!free) {
             const auto paid = Meta.Common().WithdrawHard(constants.ObsidianPackCost,
                                                          HardCurrencyConsumers::CHEST_OBSIDIAN_PACK);
@@ -320,6 +328,7 @@ Later<Awards> MetaShopController::PurchasePotion(const PotionLot& lot) {
         return _purchases.Buy({row.CostInApp, "potion", lot.Potion, StoreAwards(goods)});
     return Now<Awards>(Do([&]() -> Result<Awards> {
         if (row.CostHard < 1 && row.CostSoft < 1) return Refusal::Unavailable;
+        if (!Meta.Common().CanGive(goods)) return Refusal::Unavailable;
         const auto paid = row.CostHard >= 1
                               ? Meta.Common().WithdrawHard(row.CostHard, HardCurrencyConsumers::SHOP_POTIONS)
                               : Meta.Common().WithdrawSoft(row.CostSoft, SoftCurrencyConsumers::SHOP_POTIONS);

@@ -41,6 +41,8 @@ Later<Awards> PromotionsController::PurchasePromotion(PromotionEntryState& entry
     if (!entry.CostInApp().empty())
         return _purchases.Buy({entry.CostInApp(), "promotion", row.Id, StoreAwards(goods)});
     return Now(Do([&]() -> Result<Awards> {
+        const bool isFree = row.CostHard < 1 && row.CostSoft < 1;
+        if (!isFree && !Meta.Common().CanGive(goods)) return Refusal::Unavailable;
         Result<> paid;
         if (row.CostHard >= 1) {
             paid = Meta.Common().WithdrawHard(row.CostHard, HardCurrencyConsumers::PROMOTION);

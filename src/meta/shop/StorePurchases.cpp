@@ -10,6 +10,7 @@
 #include "meta/MetaContext.h"
 #include "meta/ProfileKeeper.h"
 #include "meta/analytics/AnalyticsController.h"
+#include "meta/common/MetaCommonController.h"
 #include "meta/heroes/MetaHeroesController.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "meta/shop/MetaShopController.h"
@@ -30,6 +31,7 @@ void StorePurchases::Start() {
     Meta.Keeper().Saved.Subscribe(*this, [this] {
         for (const auto& confirm : std::exchange(_unconfirmed, {})) confirm();
     });
+    engine::Guard("owed goods", [this] { GiveOwed(); });
     IShopService& store = Meta.Game().ShopService();
     store.SetGrantedHandle([shop = Profile.Shop](auto& id) { return shop && shop->WasGranted(id); });
     store.RefusedLater.Subscribe(*this, [this](const std::string& product) { Drop(product, false); });
@@ -43,6 +45,7 @@ Later<Awards> StorePurchases::Buy(PurchaseNote note) {
     const std::string product = RowKey(note.ProductId);
     if (product.empty()) return Now<Awards>(Refusal::Unavailable);
     if (!_asked.empty()) return Now<Awards>(Refusal::StoreBusy);
+    if (!Meta.Common().CanGive(RestoreAwards(note.Goods))) return Now<Awards>(Refusal::Unavailable);
     Profile.Shop->Note(std::move(note));
     // A disk that can't take the note can't take the goods either.
     if (!Meta.Keeper().Save()) {
@@ -92,9 +95,9 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
         engine::Log::Error("Pending purchase could not handled - " + note->Operation);
         return;
     }
-    const Awards goods = Meta.Heroes().InPlaceOfOwned(RestoreAwards(note->Goods));
     const Awards given = Do([&] {
-        Awards awards = (*grant)(*note, goods);
+        const Awards goods = OweUnknown(RestoreAwards(note->Goods));
+        Awards awards = (*grant)(*note, Meta.Heroes().InPlaceOfOwned(goods));
         shop.MarkGranted(purchase.TransactionId);
         if (auto* noted = shop.FindNote(purchase.ProductId, isAsked)) shop.MarkGranted(*noted);
         Count(purchase.ProductId);
@@ -110,6 +113,27 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     } else {
         Meta.Arrive(given);
     }
+}
+
+Awards StorePurchases::OweUnknown(const Awards& goods) {
+    Awards known;
+    for (Award award : goods) {
+        if (!award.Unread.empty()) award = Meta.Common().GetAward(award.Unread);
+        if (Meta.Common().CanGive({award})) {
+            known.push_back(std::move(award));
+        } else {
+            Profile.Shop->Owe(std::move(award));
+        }
+    }
+    return known;
+}
+
+void StorePurchases::GiveOwed() {
+    if (!Profile.Shop->OwesGoods()) return;
+    Meta.Arrive(Do([&] {
+        const Awards known = OweUnknown(Profile.Shop->TakeOwed());
+        return Meta.Common().ProcessAwards(Meta.Heroes().InPlaceOfOwned(known), "SHOP");
+    }));
 }
 
 std::optional<PurchaseNote> StorePurchases::NoteFor(const std::string& productId, bool isAsked) const {

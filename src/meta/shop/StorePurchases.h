@@ -37,6 +37,9 @@ private:
     Result<Awards> OnAnswer(PurchaseAnswer answer);
     void Drop(const std::string& product, bool isAwaited);
     void Take(const PendingPurchase& purchase);
+    // Of these what the rules know; the rest is owed until they know it.
+    Awards OweUnknown(const Awards& goods);
+    void GiveOwed();
     // Null when nobody knows what it is for.
     std::optional<PurchaseNote> NoteFor(const std::string& productId, bool isAsked) const;
     void Count(const std::string& productId);

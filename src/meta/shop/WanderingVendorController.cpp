@@ -52,6 +52,7 @@ Later<Awards> WanderingVendorController::PurchaseSlot(VendorSlot& slot) {
     }
     if (!kept || slot.IsSoldWithRack()) return Now<Awards>(Refusal::Unavailable);
     if (slot.Purchased().Get()) return Now<Awards>(Refusal::AlreadyDone);
+    if (!Meta.Common().CanGive({slot.Award()})) return Now<Awards>(Refusal::Unavailable);
     const bool forGems = slot.GemsCost() > 0 && slot.LotType() != WanderingVendorLotType::FOR_ADS;
     if (!forGems) return AfterAd(AdPlacements::WANDERING_VENDOR, [this, kept] { return Take(kept); });
     return Now(Do([&]() -> Result<Awards> {

@@ -20,6 +20,7 @@ Result<Awards> InnkeeperController::Collect(InnkeeperOrderState& order) {
         if (!order.CanBeCollected().Get()) return Refusal::NotEnoughMaterials;
         const auto& row = order.Configuration();
         const Awards goods = Meta.Common().GetAwards(row.Awards);
+        if (!Meta.Common().CanGive(goods)) return Refusal::Unavailable;
         // Hides that the rules don't have cost nothing.
         for (const auto& [hide, count] : row.Cost) Meta.Common().WithdrawHides(hide, count, INNKEEPER);
         Profile.Innkeeper->Collect(order);

@@ -23,6 +23,7 @@ Result<Awards> WitchController::CraftPotion(const WitchRecipeState& recipe) {
         if (!recipe.CostState().Get().IsCovered()) return Refusal::NotEnoughMaterials;
         const auto& row = recipe.Configuration();
         const Awards goods = Meta.Common().GetAwards(row.Awards);
+        if (!Meta.Common().CanGive(goods)) return Refusal::Unavailable;
         if (recipe.HaveCost().Get()) {
             const auto paid = Meta.Common().WithdrawSoft(row.SoftCurrencyCost, WITCH);
             if (!paid) return paid.Why();

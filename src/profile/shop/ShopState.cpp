@@ -96,14 +96,17 @@ void ShopState::FollowChapters(ShopOffer& offer, const ChaptersProgressionState&
 }
 
 // The first offer of a group to be available keeps out the others, whatever the player's cohort becomes.
-bool ShopState::IsOpen(const ShopOffer& offer) const {
-    const auto& row = offer.Configuration();
-    if (!offer._reached.Get()) return false;
-    const bool isKeptOut = std::ranges::any_of(_offers, [&](auto& other) {
-        return other.get() != &offer && other->Activated().Get() && other->Configuration().Group == row.Group;
+bool ShopState::IsKeptOut(const ShopOffer& offer) const {
+    return std::ranges::any_of(_offers, [&](auto& other) {
+        return other.get() != &offer && other->Activated().Get() &&
+               other->Configuration().Group == offer.Configuration().Group;
     });
+}
+
+bool ShopState::IsOpen(const ShopOffer& offer) const {
+    if (!offer._reached.Get()) return false;
     const bool isKnown = offer.Activated().Get();
-    return !isKeptOut && (isKnown || _cohort.Get() == row.Cohort);
+    return !IsKeptOut(offer) && (isKnown || _cohort.Get() == offer.Configuration().Cohort);
 }
 
 ShopState::Purchasable ShopState::GetPurchasableByProductId(const std::string& productId) const {
@@ -201,13 +204,16 @@ void ShopState::UpdatePotionLots(int32_t maximumRaid) {
 ShopSnapshot ShopState::Store() const {
     ShopSnapshot snapshot;
     for (const auto& lot : _hard) snapshot.Hard.push_back({lot->Configuration().Id, lot->_timesPurchased});
+    _rowlessHard.AddTo(snapshot.Hard);
     for (const auto& offer : _offers) {
         const bool purchased = offer->Purchased().Get(), activated = offer->Activated().Get();
         if (!purchased && !activated && !offer->Available().Get()) continue;
         snapshot.Offers.push_back({RowKey(offer->Configuration().Name), purchased, activated});
     }
+    _rowlessOffers.AddTo(snapshot.Offers);
     snapshot.GrantedPurchases = _grantedPurchases;
     snapshot.Noted = _noted;
+    snapshot.Owed = StoreAwards(_owed);
     return snapshot;
 }
 
@@ -216,26 +222,34 @@ void ShopState::Restore(const ShopSnapshot* snapshot) {
     for (const auto& offer : _offers) {
         offer->_purchased.Set(false);
         offer->_activated.Set(false);
-        for (const auto& entry : saved.Offers) {
+    }
+    // Offers whose rows have returned stand behind the others: those of their groups may be open by now.
+    _rowlessOffers.Restore(saved.Offers, [this](const OfferSnapshot& entry) {
+        for (const auto& offer : _offers) {
             if (RowKey(entry.Offer) != RowKey(offer->Configuration().Name)) continue;
             offer->_purchased.Set(entry.Purchased);
-            offer->_activated.Set(entry.Activated);
+            offer->_activated.Set(entry.Activated && !IsKeptOut(*offer));
+            return true;
         }
-    }
+        return false;
+    });
     for (const auto& offer : _offers) {
         offer->_open.Set(IsOpen(*offer));
         if (offer->Available().Get()) offer->_activated.Set(true);
     }
-    for (const auto& lot : _hard) {
-        lot->_timesPurchased = 0;
-        for (const auto& entry : saved.Hard) {
-            if (RowKey(entry.Id) == RowKey(lot->Configuration().Id))
-                lot->_timesPurchased = entry.TimesPurchased;
+    for (const auto& lot : _hard) lot->_timesPurchased = 0;
+    _rowlessHard.Restore(saved.Hard, [this](const HardLotSnapshot& entry) {
+        for (const auto& lot : _hard) {
+            if (RowKey(entry.Id) != RowKey(lot->Configuration().Id)) continue;
+            lot->_timesPurchased = entry.TimesPurchased;
+            return true;
         }
-    }
+        return entry.TimesPurchased < 1;
+    });
     AdjustHardLotsX2();
     _grantedPurchases = saved.GrantedPurchases;
     _noted = saved.Noted;
+    _owed = RestoreAwards(saved.Owed);
 }
 
 }  // namespace game

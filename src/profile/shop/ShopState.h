@@ -6,6 +6,7 @@
 
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/shop/ShopLots.h"
 #include "profile/snapshots/ShopSnapshot.h"
 
@@ -55,6 +56,10 @@ public:
     // Nothing was paid.
     void DropNote(const std::string& productId, bool isAwaited);
     void MarkGranted(PurchaseNote& note);
+    // Paid goods that the rules don't know. They are given when rules know them.
+    void Owe(Award goods) { _owed.push_back(std::move(goods)); }
+    bool OwesGoods() const { return !_owed.empty(); }
+    Awards TakeOwed() { return std::exchange(_owed, {}); }
     // In any letter case.
     Purchasable GetPurchasableByProductId(const std::string& productId) const;
 
@@ -66,6 +71,7 @@ private:
     using Condition = std::optional<configuration::RaidsTable::Raid::ModeCondition>;
 
     void FollowChapters(ShopOffer& offer, const ChaptersProgressionState& chapters);
+    bool IsKeptOut(const ShopOffer& offer) const;
     bool IsOpen(const ShopOffer& offer) const;
     void UpdatePotionLots(int32_t maximumRaid);
     void AdjustHardLotsX2();
@@ -74,8 +80,11 @@ private:
     framework::ReadOnlyProperty<int32_t> _cohort;
     OfferList _offers;
     HardLotList _hard;
+    Rowless<OfferSnapshot> _rowlessOffers;
+    Rowless<HardLotSnapshot> _rowlessHard;
     std::vector<std::string> _grantedPurchases;  // transactions, the latest last
     std::vector<PurchaseNote> _noted;
+    Awards _owed;
     std::vector<SoftCurrencyLot> _soft;
     framework::ReadOnlyProperty<float> _conversion;
     std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>, 6> _potions;

@@ -9,7 +9,10 @@ namespace {
 template <class T>
 bool TryRestore(const AwardSnapshot& saved, Awards& awards) {
     if (saved.Kind != engine::TypeOf<T>().name) return false;
-    engine::Guard("reading of an award", [&] { awards.push_back(engine::ReadJson<T>(saved.Fields)); });
+    engine::Guard("reading of an award", [&] {
+        awards.push_back(engine::ReadJson<T>(saved.Fields));
+        awards.back().Unread = saved.Unread;
+    });
     return true;
 }
 
@@ -24,9 +27,9 @@ std::vector<AwardSnapshot> StoreAwards(const Awards& awards) {
     std::vector<AwardSnapshot> saved;
     for (const Award& award : awards) {
         saved.push_back(std::visit(
-            [](const auto& given) {
+            [&award](const auto& given) {
                 const auto& type = engine::TypeOf<std::decay_t<decltype(given)>>();
-                return AwardSnapshot{std::string(type.name), engine::WriteJson(given)};
+                return AwardSnapshot{std::string(type.name), engine::WriteJson(given), award.Unread};
             },
             award));
     }

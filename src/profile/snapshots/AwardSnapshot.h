@@ -10,8 +10,9 @@ namespace game {
 struct AwardSnapshot {
     std::string Kind;
     std::string Fields;
+    std::string Unread;
 };
-DESCRIBE(AwardSnapshot, Kind, Fields)
+DESCRIBE(AwardSnapshot, Kind, Fields, Unread)
 
 std::vector<AwardSnapshot> StoreAwards(const Awards& awards);
 // Leaves out what it can't read.

@@ -37,8 +37,9 @@ struct ShopSnapshot {
     std::vector<OfferSnapshot> Offers;
     std::vector<std::string> GrantedPurchases;  // transactions of the store, the latest last
     std::vector<PurchaseNote> Noted;            // oldest first
+    std::vector<AwardSnapshot> Owed;            // paid for, and unknown to the rules
 };
 
-DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases, Noted)
+DESCRIBE(ShopSnapshot, Hard, Offers, GrantedPurchases, Noted, Owed)
 
 }  // namespace game
