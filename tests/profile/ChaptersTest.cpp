@@ -21,7 +21,8 @@ protected:
 TEST_F(ChaptersTest, ANewPlayerStartsBehindTheTutorial) {
     EXPECT_EQ(Chapter("forest").LevelsTotal(), 3) << "the starting stage doesn't count";
     EXPECT_TRUE(Chapter("tutor").Completed(GameDifficulty::Nightmare).Get());
-    EXPECT_EQ(State().Store().Chapters->front(), (ChapterSnapshot{"tutor", 4, 4, 4})) << "here it does";
+    EXPECT_EQ(State().Store().Chapters->front(), (ChapterSnapshot{"tutor", 4, 4, 4, true, true, true}))
+        << "here it does";
     EXPECT_TRUE(Chapter("forest").Available().Get());
     EXPECT_FALSE(Chapter("cave").Available().Get());
     EXPECT_EQ(State().SelectedChapter().Get(), "forest");

@@ -18,13 +18,17 @@ auto Values(const AchievementStorageState::Counters<TKey>& counters) {
     return values;
 }
 
-// Saved keys that have no counter are dropped, counters that weren't saved start anew.
+// Counters that weren't saved start anew; those that the rules don't have now are carried along.
 template <class TKey>
 void SetValues(AchievementStorageState::Counters<TKey>& counters,
                const std::optional<engine::OrderedMap<TKey, int32_t>>& saved, int32_t start) {
     for (auto& [key, counter] : counters) {
         const int32_t* value = saved ? saved->Find(key) : nullptr;
         counter.Set(value ? *value : start);
+    }
+    if (!saved) return;
+    for (const auto& [key, value] : *saved) {
+        if (!counters.contains(key)) counters.Add(key, framework::ReactiveProperty<int32_t>(value));
     }
 }
 

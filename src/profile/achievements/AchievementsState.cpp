@@ -43,19 +43,21 @@ AchievementsSnapshot AchievementsState::Store() const {
         if (achievement->_stepsCompleted < 1) continue;
         entries.push_back({achievement->Configuration().Id, achievement->_stepsCompleted});
     }
+    _rowless.AddTo(entries);
     return snapshot;
 }
 
 void AchievementsState::Restore(const AchievementsSnapshot* snapshot) {
+    using Entry = AchievementsSnapshot::Entry;
+    const auto saved = snapshot && snapshot->Entries ? *snapshot->Entries : std::vector<Entry>();
     for (const auto& achievement : _achievements) {
-        int32_t steps = 0;
-        if (snapshot && snapshot->Entries) {
-            const auto saved = std::ranges::find(*snapshot->Entries, achievement->Configuration().Id,
-                                                 &AchievementsSnapshot::Entry::Id);
-            if (saved != snapshot->Entries->end()) steps = saved->Steps;
-        }
-        achievement->SetStepsCompleted(steps);
+        const auto entry = std::ranges::find(saved, achievement->Configuration().Id, &Entry::Id);
+        achievement->SetStepsCompleted(entry == saved.end() ? 0 : entry->Steps);
     }
+    _rowless.Restore(saved, [this](const Entry& entry) {
+        return std::ranges::any_of(
+            _achievements, [&](auto& achievement) { return achievement->Configuration().Id == entry.Id; });
+    });
 }
 
 }  // namespace game

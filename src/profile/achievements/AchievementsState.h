@@ -4,6 +4,7 @@
 
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/achievements/AchievementState.h"
 #include "profile/snapshots/AchievementsSnapshot.h"
 
@@ -27,6 +28,7 @@ private:
     void AddAchievement(const ProfileServices& services, const AchievementState::Row& row);
 
     std::vector<std::shared_ptr<AchievementState>> _achievements;
+    Rowless<AchievementsSnapshot::Entry> _rowless;
 };
 
 }  // namespace game

@@ -28,6 +28,12 @@ const BattlePassState::Season* FindNextSeason(const ProfileServices& services, i
     return next;
 }
 
+// What the player has taken of a level. It is noted when it wasn't yet.
+BattlePassSnapshot::Entry& EntryOf(std::vector<BattlePassSnapshot::Entry>& taken, int32_t level) {
+    const auto entry = std::ranges::find(taken, level, &BattlePassSnapshot::Entry::Level);
+    return entry == taken.end() ? taken.emplace_back(BattlePassSnapshot::Entry{level}) : *entry;
+}
+
 bool IsUntouched(const BattlePassSnapshot& season) {
     return !season.Bought && season.MobsKilled < 1 && (!season.Rewards || season.Rewards->empty());
 }
@@ -124,6 +130,7 @@ void BattlePassState::Begin(const Season* season) {
 void BattlePassState::PayAhead(int64_t moment) {
     _nextSeasonsBoughtAt = moment;
     const Season* next = moment > 0 ? FindNextSeason(_services, moment) : nullptr;
+    _nextSeasonsNamed = next != nullptr;
     if (next && !IsPaidAhead(*next)) _paidAhead.push_back(next->Name);
 }
 
@@ -198,30 +205,45 @@ void BattlePassState::OnInfiniteStepTaken() {
     _infiniteStepsTaken.Set(engine::AddSaturated(_infiniteStepsTaken.Get(), 1));
 }
 
+void BattlePassState::NoteDue(BattlePassSnapshot& played) const {
+    const auto& rules = _services.Rules.BattlePass;
+    const Season* season = rules.BattlePass.Find(played.BattlePass.value_or(""));
+    if (!season) return;
+    played.Due.clear();
+    played.InfiniteStepsDue = 0;
+    if (played.MobsKilled < 1 && !played.Bought) return;  // the pass was never open
+    const BattlePassTrack track(rules, *season);
+    const int32_t reached = track.LevelAt(played.MobsKilled, played.InfiniteStepsTaken).Level;
+    auto entries = played.Rewards.value_or(std::vector<BattlePassSnapshot::Entry>());
+    for (const auto* row : track.Rows()) {
+        const int32_t level = row->LevelIndex;
+        if (level > reached) break;
+        const auto& taken = EntryOf(entries, level);
+        if (!taken.FreeTaken) played.Due.push_back({level, false, row->FreeReward});
+        if (played.Bought && !taken.PaidTaken) played.Due.push_back({level, true, row->PaidReward});
+    }
+    const int32_t steps = track.InfiniteStepsAt(played.MobsKilled);
+    played.InfiniteStepsDue = std::max(0, engine::SubtractSaturated(steps, played.InfiniteStepsTaken));
+    played.InfiniteStepReward = season->InfiniteStepReward;
+}
+
 std::vector<std::string> BattlePassState::TakeLeftBehind() {
     constexpr int32_t mostSteps = 100;  // more than anybody leaves; a file may hold any number
-    const auto& rules = _services.Rules.BattlePass;
     std::vector<std::string> awards;
     for (BattlePassSnapshot& played : _previous) {
-        const Season* season = rules.BattlePass.Find(played.BattlePass.value_or(""));
-        if (!season || _services.Now() <= season->DateEnd) continue;
-        if (played.MobsKilled < 1 && !played.Bought) continue;  // the pass was never open
-        const BattlePassTrack track(rules, *season);
-        const int32_t level = track.LevelAt(played.MobsKilled, played.InfiniteStepsTaken).Level;
-        auto& taken = played.Rewards ? *played.Rewards : played.Rewards.emplace();
-        for (const auto* row : track.Rows()) {
-            if (row->LevelIndex > level) break;
-            auto entry = std::ranges::find(taken, row->LevelIndex, &BattlePassSnapshot::Entry::Level);
-            if (entry == taken.end()) entry = taken.insert(entry, {row->LevelIndex});
-            if (!std::exchange(entry->FreeTaken, true)) awards.push_back(row->FreeReward);
-            if (played.Bought && !std::exchange(entry->PaidTaken, true)) awards.push_back(row->PaidReward);
+        const Season* season = _services.Rules.BattlePass.BattlePass.Find(played.BattlePass.value_or(""));
+        if (season && _services.Now() <= season->DateEnd) continue;
+        NoteDue(played);
+        if (!played.Rewards) played.Rewards.emplace();
+        for (const auto& due : std::exchange(played.Due, {})) {
+            auto& entry = EntryOf(*played.Rewards, due.Level);
+            (due.Paid ? entry.PaidTaken : entry.FreeTaken) = true;
+            awards.push_back(due.Award);
         }
-        const int32_t steps = track.InfiniteStepsAt(played.MobsKilled);
-        const int32_t left = engine::SubtractSaturated(steps, played.InfiniteStepsTaken);
-        if (left < 1) continue;
-        awards.insert(awards.end(), static_cast<std::size_t>(std::min(left, mostSteps)),
-                      season->InfiniteStepReward);
-        played.InfiniteStepsTaken = steps;
+        const int32_t steps = std::max(0, std::exchange(played.InfiniteStepsDue, 0));
+        awards.insert(awards.end(), static_cast<std::size_t>(std::min(steps, mostSteps)),
+                      played.InfiniteStepReward);
+        played.InfiniteStepsTaken = engine::AddSaturated(played.InfiniteStepsTaken, steps);
     }
     return awards;
 }
@@ -240,6 +262,7 @@ BattlePassSnapshot BattlePassState::StoreSeason(const Season& season) const {
         const bool free = step->Free().Taken().Get(), paid = step->Paid().Taken().Get();
         if (free || paid) rewards.push_back({step->Level(), free, paid});
     }
+    NoteDue(snapshot);
     return snapshot;
 }
 
@@ -248,6 +271,7 @@ BattlePassSnapshot BattlePassState::Store() const {
     snapshot.Rewards.emplace();
     if (_season.Get()) snapshot = StoreSeason(*_season.Get());
     snapshot.BoughtAdditionalTimestamp = _nextSeasonsBoughtAt;
+    snapshot.BoughtAdditionalNamed = _nextSeasonsNamed;
     snapshot.Previous = _previous;
     snapshot.PaidAhead = _paidAhead;
     return snapshot;
@@ -256,14 +280,17 @@ BattlePassSnapshot BattlePassState::Store() const {
 void BattlePassState::Restore(const BattlePassSnapshot* snapshot) {
     const BattlePassSnapshot saved = snapshot ? *snapshot : BattlePassSnapshot{};
     _paidAhead = saved.PaidAhead;
+    _nextSeasonsBoughtAt = saved.BoughtAdditionalTimestamp;
+    _nextSeasonsNamed = saved.BoughtAdditionalNamed;
     // Older files hold only the moment, and so does one whose rules didn't know the season yet.
-    PayAhead(saved.BoughtAdditionalTimestamp);
+    if (!_nextSeasonsNamed) PayAhead(_nextSeasonsBoughtAt);
     _previous = saved.Previous;
     if (saved.BattlePass) {
         _previous.insert(_previous.begin(), saved);
         _previous.front().Previous.clear();
         _previous.front().PaidAhead.clear();
     }
+    for (auto& played : _previous) NoteDue(played);
     Begin(FindSeason(_services));
 }
 

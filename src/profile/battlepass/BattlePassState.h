@@ -77,6 +77,8 @@ private:
     bool IsPaidAhead(const Season& season) const;
     void GiveAdvanced(const Season& season);
     int32_t KillsWithAdvanced(const Season& season) const;
+    // What is due of it by these rules, if they have it.
+    void NoteDue(BattlePassSnapshot& played) const;
     BattlePassSnapshot StoreSeason(const Season& season) const;
     void RestoreSeason(const BattlePassSnapshot& saved);
 
@@ -90,6 +92,7 @@ private:
     framework::ReactiveProperty<int32_t> _mobsKilled;
     framework::ReactiveProperty<int32_t> _infiniteStepsTaken;
     int64_t _nextSeasonsBoughtAt = 0;  // 0: never
+    bool _nextSeasonsNamed = false;    // the rules knew which season that was for
     std::vector<std::string> _paidAhead;
     std::vector<BattlePassSnapshot> _previous;
 

@@ -11,9 +11,9 @@ ChapterState::ChapterState(const configuration::RaidsConfiguration::Raid& raid)
     for (auto difficulty : Difficulties) SetLevelsCompleted(difficulty, 0);
 }
 
-void ChapterState::SetLevelsCompleted(GameDifficulty difficulty, int32_t levels) {
+void ChapterState::SetLevelsCompleted(GameDifficulty difficulty, int32_t levels, bool completed) {
     _levelsCompleted[difficulty].Set(levels);
-    _completed[difficulty].Set(levels >= _levelsTotal);
+    _completed[difficulty].Set(completed || levels >= _levelsTotal);
     for (const auto& reward : _rewards[difficulty]) reward->_available.Set(levels >= reward->Stage());
 }
 

@@ -39,7 +39,8 @@ public:
 private:
     friend class ChaptersProgressionState;
 
-    void SetLevelsCompleted(GameDifficulty difficulty, int32_t levels);
+    // `completed`: it was, whatever rooms it has now.
+    void SetLevelsCompleted(GameDifficulty difficulty, int32_t levels, bool completed = false);
     void AddReward(GameDifficulty difficulty, std::shared_ptr<StageRewardState> reward);
 
     const configuration::RaidsConfiguration::Raid& _raid;

@@ -101,7 +101,7 @@ bool ChaptersProgressionState::UpdateProgression(const std::string& name, int32_
     const int32_t now = completed ? chapter.LevelsTotal() : std::min(levelsCompleted, chapter.LevelsTotal());
 
     framework::Batch([&] {
-        chapter.SetLevelsCompleted(difficulty, std::max(before, now));
+        chapter.SetLevelsCompleted(difficulty, std::max(before, now), wasCompleted);
         UpdateAvailability();
     });
 
@@ -206,19 +206,25 @@ ChaptersProgressionSnapshot ChaptersProgressionState::Store() const {
     ChaptersProgressionSnapshot snapshot;
     auto& chapters = snapshot.Chapters.emplace();
     for (const auto& [name, chapter] : _chapters) {
-        const ChapterSnapshot saved{name, chapter->LevelsCompleted().Get(),
+        const ChapterSnapshot saved{name,
+                                    chapter->LevelsCompleted().Get(),
                                     chapter->LevelsCompleted(GameDifficulty::Hard).Get(),
-                                    chapter->LevelsCompleted(GameDifficulty::Nightmare).Get()};
+                                    chapter->LevelsCompleted(GameDifficulty::Nightmare).Get(),
+                                    chapter->Completed().Get(),
+                                    chapter->Completed(GameDifficulty::Hard).Get(),
+                                    chapter->Completed(GameDifficulty::Nightmare).Get()};
         if (saved.LevelsCompleted > 0 || saved.LevelsCompletedHardMode > 0 ||
             saved.LevelsCompletedNightMare > 0) {
             chapters.push_back(saved);
         }
     }
+    _rowlessChapters.AddTo(chapters);
     const auto collected = [this](GameDifficulty difficulty) {
         std::vector<CollectedSetRewardSnapshot> saved;
         for (const auto& reward : _rewards[difficulty]) {
             if (reward->Collected().Get()) saved.push_back({reward->Chapter(), reward->Stage()});
         }
+        _rowlessRewards[difficulty].AddTo(saved);
         return saved;
     };
     snapshot.CollectedSetRewards = collected(GameDifficulty::Normal);
@@ -247,18 +253,26 @@ void ChaptersProgressionState::RestoreProgress(const ChaptersProgressionSnapshot
     for (const auto& [name, chapter] : _chapters) {
         const auto saved = std::ranges::find(*snapshot.Chapters, name, &ChapterSnapshot::Name);
         const ChapterSnapshot progress = saved == snapshot.Chapters->end() ? ChapterSnapshot{} : *saved;
-        chapter->SetLevelsCompleted(GameDifficulty::Normal, progress.LevelsCompleted);
-        chapter->SetLevelsCompleted(GameDifficulty::Hard, progress.LevelsCompletedHardMode);
-        chapter->SetLevelsCompleted(GameDifficulty::Nightmare, progress.LevelsCompletedNightMare);
+        chapter->SetLevelsCompleted(GameDifficulty::Normal, progress.LevelsCompleted, progress.Completed);
+        chapter->SetLevelsCompleted(GameDifficulty::Hard, progress.LevelsCompletedHardMode,
+                                    progress.CompletedHardMode);
+        chapter->SetLevelsCompleted(GameDifficulty::Nightmare, progress.LevelsCompletedNightMare,
+                                    progress.CompletedNightMare);
     }
+    _rowlessChapters.Restore(*snapshot.Chapters,
+                             [this](auto& saved) { return _chapters.contains(saved.Name); });
     const auto collect = [this](GameDifficulty difficulty,
                                 const std::vector<CollectedSetRewardSnapshot>& saved) {
-        for (const auto& reward : _rewards[difficulty]) {
-            reward->_collected.Set(std::ranges::any_of(saved, [&](auto& entry) {
-                return entry.Stage == reward->Stage() &&
-                       engine::SameIgnoringCase(engine::Trim(entry.Chapter), reward->Chapter());
-            }));
-        }
+        for (const auto& reward : _rewards[difficulty]) reward->_collected.Set(false);
+        _rowlessRewards[difficulty].Restore(saved, [&](const CollectedSetRewardSnapshot& entry) {
+            const auto reward = std::ranges::find_if(_rewards[difficulty], [&](auto& known) {
+                return entry.Stage == known->Stage() &&
+                       engine::SameIgnoringCase(engine::Trim(entry.Chapter), known->Chapter());
+            });
+            if (reward == _rewards[difficulty].end()) return false;
+            (*reward)->_collected.Set(true);
+            return true;
+        });
     };
     collect(GameDifficulty::Normal, snapshot.CollectedSetRewards);
     collect(GameDifficulty::Hard, snapshot.CollectedHardSetRewards);

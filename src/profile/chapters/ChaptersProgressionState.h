@@ -2,6 +2,7 @@
 #include "engine/core/OrderedMap.h"
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/chapters/ChapterState.h"
 #include "profile/chapters/UnlockedRaidsInfo.h"
 #include "profile/snapshots/ChaptersProgressionSnapshot.h"
@@ -92,6 +93,8 @@ private:
     const configuration::LogicalConfiguration& _rules;
     ChapterMap _chapters;  // in the order of their indices
     ByDifficulty<ChapterState::Rewards> _rewards;
+    Rowless<ChapterSnapshot> _rowlessChapters;
+    ByDifficulty<Rowless<CollectedSetRewardSnapshot>> _rowlessRewards;
     framework::ReactiveProperty<std::string> _selectedChapter;
     framework::ReactiveProperty<GameDifficulty> _selectedDifficulty;
     framework::ReactiveProperty<std::shared_ptr<const UnlockedRaidsInfo>> _unlockedRaids;

@@ -71,6 +71,7 @@ EventsSnapshot EventsState::Store() const {
                                            event->_handledBonusAttempts, event->_startedTimestamp,
                                            event->_periods});
     }
+    _rowless.AddTo(snapshot.EventsProgress);
     return snapshot;
 }
 
@@ -90,6 +91,11 @@ void EventsState::Restore(const EventsSnapshot* snapshot) {
         event->Restore(saved);
         event->UpdateBonusAttempts(_bonusAttempts.Get());
     }
+    _rowless.Restore(snapshot ? snapshot->EventsProgress : std::vector<EventsSnapshot::Entry>(),
+                     [this](const EventsSnapshot::Entry& entry) {
+                         return std::ranges::any_of(
+                             _events, [&](auto& event) { return event->Configuration().Name == entry.Name; });
+                     });
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/events/EventJourneyState.h"
 #include "profile/snapshots/EventsSnapshot.h"
 
@@ -44,6 +45,7 @@ private:
     framework::ReadOnlyProperty<int32_t> _bonusAttempts;
     framework::ReactiveProperty<bool> _onlyOneUnlocked{true};
     std::vector<std::shared_ptr<EventJourneyState>> _events;
+    Rowless<EventsSnapshot::Entry> _rowless;
     framework::ReactiveProperty<int32_t> _adsRemain;
     int64_t _lastAdsSeen = 0;  // the day for which the ads were counted
     framework::ReactiveProperty<bool> _tabVisited;

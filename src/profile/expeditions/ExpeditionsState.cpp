@@ -170,6 +170,7 @@ ExpeditionSnapshot ExpeditionsState::Store() const {
         if (hero->_progress) entry.Progess.push_back(*hero->_progress);
         heroes.push_back(std::move(entry));
     }
+    _rowless.AddTo(heroes);
     return snapshot;
 }
 
@@ -187,11 +188,14 @@ void ExpeditionsState::Restore(const ExpeditionSnapshot* snapshot) {
         hero->_status.Set(ExpeditionStatus::NeedInit);
     }
     if (!saved.ExpeditionsProgress) return;
-    for (const auto& entry : *saved.ExpeditionsProgress) {
+    _rowless.Restore(*saved.ExpeditionsProgress, [this](const ExpeditionSnapshot::Entry& entry) {
         for (const auto& hero : _heroes) {
-            if (hero->Hero().Name() == entry.HeroName) hero->Restore(entry);
+            if (hero->Hero().Name() != entry.HeroName) continue;
+            hero->Restore(entry);
+            return true;
         }
-    }
+        return entry.Progess.empty();
+    });
 }
 
 }  // namespace game

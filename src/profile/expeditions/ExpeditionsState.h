@@ -3,6 +3,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "profile/Award.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/expeditions/HeroExpeditionState.h"
 
 namespace game {
@@ -64,6 +65,7 @@ private:
     const ProfileServices& _services;
     framework::ReadOnlyProperty<int32_t> _raid;
     std::vector<std::shared_ptr<HeroExpeditionState>> _heroes;
+    Rowless<ExpeditionSnapshot::Entry> _rowless;
     int64_t _commonStart;
     int32_t _commonAward = 0;  // earned before the present period
     framework::ReactiveProperty<int64_t> _commonDuration;

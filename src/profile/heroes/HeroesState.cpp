@@ -40,23 +40,25 @@ HeroesSnapshot HeroesState::Store() const {
         if (!hero->Owned().Get()) continue;
         entries.push_back({hero->Name(), hero->Level().Get(), true, hero == _selectedHero.Get()});
     }
+    _rowless.AddTo(entries);
     return snapshot;
 }
 
 void HeroesState::Restore(const HeroesSnapshot* snapshot) {
     for (const auto& hero : _heroes) hero->Reset();
+    auto saved = snapshot && snapshot->Heroes ? *snapshot->Heroes : std::vector<HeroesSnapshot::Entry>();
+    for (auto& entry : saved) entry.IsSelected &= Find(entry.Name) != nullptr;
+    _rowless.Restore(saved, [this](auto& entry) { return Find(entry.Name) != nullptr; });
     if (_heroes.empty()) return;
 
     IHeroState* selected = _heroes.front().get();
     for (const auto& hero : _heroes) {
-        if (!snapshot || !snapshot->Heroes) break;
-        const auto saved = std::ranges::find_if(*snapshot->Heroes, [&](auto& entry) {
-            return engine::SameIgnoringCase(entry.Name, hero->Name());
-        });
-        if (saved == snapshot->Heroes->end()) continue;
-        hero->SetOwned(saved->Owned);
-        hero->SetLevel(saved->Level);
-        if (saved->IsSelected) selected = hero.get();
+        const auto entry = std::ranges::find_if(
+            saved, [&](auto& entry) { return engine::SameIgnoringCase(entry.Name, hero->Name()); });
+        if (entry == saved.end()) continue;
+        hero->SetOwned(entry->Owned);
+        hero->SetLevel(entry->Level);
+        if (entry->IsSelected) selected = hero.get();
     }
     _heroes.front()->SetOwned(true);
     SelectHero(*selected);

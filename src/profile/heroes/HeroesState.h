@@ -3,6 +3,7 @@
 
 #include "framework/lifetime/ADisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/heroes/HeroState.h"
 #include "profile/snapshots/HeroesSnapshot.h"
 
@@ -32,6 +33,7 @@ public:
 
 private:
     std::vector<std::shared_ptr<HeroState>> _heroes;
+    Rowless<HeroesSnapshot::Entry> _rowless;
     std::vector<std::shared_ptr<IHeroState>> _shown;
     framework::ReactiveProperty<std::shared_ptr<IHeroState>> _selectedHero;
 };

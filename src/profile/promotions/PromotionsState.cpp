@@ -83,21 +83,25 @@ PromotionsSnapshot PromotionsState::Store() const {
     for (const Group& group : _groups) {
         for (const auto& entry : group.entries) snapshot.Entries.push_back(entry->Store());
     }
+    _rowless.AddTo(snapshot.Entries);
     return snapshot;
 }
 
 // What ended while the game was closed ends with the next second.
 void PromotionsState::Restore(const PromotionsSnapshot* snapshot) {
     MakeEntries();
-    for (Group& group : _groups) {
-        for (const auto& entry : group.entries) {
-            if (!snapshot) break;
-            for (const auto& saved : snapshot->Entries) {
-                if (engine::SameIgnoringCase(saved.Id, entry->Configuration().Id)) entry->Restore(saved);
+    const auto restore = [this](const PromotionEntrySnapshot& saved) {
+        for (const Group& group : _groups) {
+            for (const auto& entry : group.entries) {
+                if (!engine::SameIgnoringCase(saved.Id, entry->Configuration().Id)) continue;
+                entry->Restore(saved);
+                return true;
             }
         }
-        Choose(group);
-    }
+        return saved == PromotionEntrySnapshot{.Id = saved.Id};  // it has never been on
+    };
+    _rowless.Restore(snapshot ? snapshot->Entries : std::vector<PromotionEntrySnapshot>(), restore);
+    for (Group& group : _groups) Choose(group);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "framework/lifetime/ADisposable.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "profile/IPersistentState.h"
+#include "profile/Rowless.h"
 #include "profile/promotions/PromotionEntryState.h"
 
 namespace game {
@@ -44,6 +45,7 @@ private:
 
     const ProfileServices& _services;
     std::array<Group, 7> _groups;
+    Rowless<PromotionEntrySnapshot> _rowless;
     framework::Ref<framework::CompositeDisposable> _conditions;  // what the present entries listen to
     bool _updating = false;
 };

@@ -14,8 +14,13 @@ struct ChapterSnapshot {
     int32_t LevelsCompleted = 0;
     int32_t LevelsCompletedHardMode = 0;
     int32_t LevelsCompletedNightMare = 0;
+    // It stays so when the rules add a room.
+    bool Completed = false;
+    bool CompletedHardMode = false;
+    bool CompletedNightMare = false;
 };
-DESCRIBE(ChapterSnapshot, Name, LevelsCompleted, LevelsCompletedHardMode, LevelsCompletedNightMare)
+DESCRIBE(ChapterSnapshot, Name, LevelsCompleted, LevelsCompletedHardMode, LevelsCompletedNightMare, Completed,
+         CompletedHardMode, CompletedNightMare)
 
 struct CollectedSetRewardSnapshot {
     std::string Chapter;

@@ -82,6 +82,7 @@ framework::ReadOnlyProperty<int32_t> TalentsState::SumOfLevels() const {
 }
 
 void TalentsState::Reset() {
+    _beyond = 0;
     for (const auto& [talent, entry] : _talents) entry->_level.Set(0);
 }
 
@@ -108,10 +109,12 @@ int32_t TalentsState::RemoveTalentLevel(Talent talent) {
     return entry.Level().Get();
 }
 
-TalentsSnapshot TalentsState::Store() const { return {{}, _obtained.Get()}; }
+TalentsSnapshot TalentsState::Store() const { return {{}, engine::AddSaturated(_obtained.Get(), _beyond)}; }
 
 void TalentsState::Restore(const TalentsSnapshot* snapshot) {
-    const int32_t bought = snapshot ? std::clamp(snapshot->Upgrades, 0, _steps) : 0;
+    const int32_t saved = snapshot ? std::max(0, snapshot->Upgrades) : 0;
+    const int32_t bought = std::min(saved, _steps);
+    _beyond = saved - bought;
     engine::OrderedMap<Talent, int32_t> levels;
     for (int32_t i = 0; i < bought; ++i) ++levels[_sequence[static_cast<std::size_t>(i)].Talent];
     for (const auto& [talent, entry] : _talents) entry->_level.Set(framework::GetOrDefault(levels, talent));

@@ -57,7 +57,8 @@ private:
     Talents _talents;
     TalentsTier::Entries _entries;
     std::vector<std::unique_ptr<const TalentsTier>> _tiers;
-    int32_t _steps;  // those of the sequence that can be taken
+    int32_t _steps;       // those of the sequence that can be taken
+    int32_t _beyond = 0;  // bought when the sequence was longer
     framework::ReadOnlyProperty<int32_t> _obtained;
     framework::ReadOnlyProperty<int32_t> _levelRequired;
     framework::ReadOnlyProperty<int32_t> _cost;

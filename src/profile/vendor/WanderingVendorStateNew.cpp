@@ -73,7 +73,17 @@ WanderingVendorSnapshotNew WanderingVendorStateNew::Store() const {
     return snapshot;
 }
 
-// Racks that the rules don't have any more are dropped.
+bool WanderingVendorStateNew::IsKnown(const SlotSnapshotEntry& goods) const {
+    const auto award = VendorSlot::AwardOf(goods);
+    if (!award) return false;
+    const auto& rules = _services.Rules.Items;
+    if (const auto* item = std::get_if<ItemAward>(&*award)) return rules.Items.contains(item->Item);
+    const auto* material = std::get_if<MaterialAward>(&*award);
+    return !material || rules.Materials.contains(material->Material);
+}
+
+// Goods and racks that the rules don't have any more are dropped, and with a good the rack that is sold as a
+// whole.
 void WanderingVendorStateNew::Restore(const WanderingVendorSnapshotNew* snapshot) {
     _available.Set(false);
     _startIn.Set(snapshot ? snapshot->StartIn : 0);
@@ -85,9 +95,10 @@ void WanderingVendorStateNew::Restore(const WanderingVendorSnapshotNew* snapshot
         const auto* row = _services.Rules.WanderingVendor.Racks.Find(saved.Name);
         VendorRack::SlotList slots;
         for (const auto& entry : saved.Slots) {
-            if (VendorSlot::AwardOf(entry)) slots.push_back(std::make_shared<VendorSlot>(entry));
+            if (IsKnown(entry)) slots.push_back(std::make_shared<VendorSlot>(entry));
         }
-        if (!row || slots.empty()) continue;
+        const bool isHalfEmpty = slots.size() < saved.Slots.size();
+        if (!row || slots.empty() || (isHalfEmpty && !row->RackLot.empty())) continue;
         auto rack = std::make_shared<VendorRack>(*row, saved.Index, std::move(slots));
         rack->_purchased.Set(saved.Purchased);
         _racks.Add(std::move(rack));

@@ -45,6 +45,7 @@ public:
 
 private:
     void Update();
+    bool IsKnown(const SlotSnapshotEntry& goods) const;
 
     const ProfileServices& _services;
     Sources _sources;

@@ -54,8 +54,10 @@ Window<> PotionWindow(IMainScreenCtx& main, const PotionPocket& pocket) {
     return Make<PotionContext>(main, pocket);
 }
 
-const NamedWindow Potion("potion", [](auto& main) {
-    return PotionWindow(main, *main.GameCtx().MetaContext().State().Inventory().Potions().begin()->second);
+const NamedWindow Potion("potion", [](auto& main) -> Window<> {
+    const auto& potions = main.GameCtx().MetaContext().State().Inventory().Potions();
+    if (potions.empty()) return nullptr;
+    return PotionWindow(main, *potions.begin()->second);
 });
 
 }  // namespace game
