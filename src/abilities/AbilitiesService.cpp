@@ -23,17 +23,17 @@ float Total(const std::vector<float>& weights) {
     return static_cast<float>(std::accumulate(weights.begin(), weights.end(), 0.0));
 }
 
-// Brings weights nearer to each other: those below the average grow, the others shrink. Where that would
-// leave nothing, they stay.
+// Brings weights nearer to each other: those below the average grow, the others shrink, and none passes it.
 std::vector<float> Flattened(const std::vector<float>& weights, int32_t modifier) {
     const float average = Total(weights) / static_cast<float>(weights.size());
     auto flattened = weights;
     for (float& weight : flattened) {
-        const float sign = weight < average ? 1.0f : -1.0f;
+        const bool isRare = weight < average;
+        const float sign = isRare ? 1.0f : -1.0f;
         const float change = std::abs((sign - weight) * static_cast<float>(modifier) * 0.01f) * 2;
-        weight = std::max(0.0f, weight + sign * change);
+        weight = isRare ? std::min(weight + change, average) : std::max(weight - change, average);
     }
-    return Total(flattened) > 0 ? flattened : weights;
+    return flattened;
 }
 
 // The position of a weight, drawn in proportion to it. One of them at least is above 0.

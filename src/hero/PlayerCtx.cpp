@@ -182,7 +182,7 @@ void PlayerCtx::OnHitHandled(const HitResult& result) {
     if (_level.IsTutorial() && _journey.PlayerHp()->Hp() <= TutorialLeastHealth) {
         _level.HealPlayer(TutorialHelp, HealingType::Angel);
     }
-    _level.OnPlayerDamageReceived(result.Damage);
+    if (result.Type != HitResult::HitType::Evasion) _level.OnPlayerDamageReceived(result.Damage);
     if (result.Damage >= 1) {
         _level.ShowColorOverlay({1, 0, 0}, OverlayIntensity);
         Flash();

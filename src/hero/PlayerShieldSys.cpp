@@ -4,14 +4,14 @@ namespace game {
 
 void PlayerShield::OnEnd() const {
     effect.Dispose();
-    ignoreDamage->IgnoreDamage = false;
+    --ignoreDamage->IgnoreDamage;
 }
 
 Activity PlayerShieldSys::StartPlayerShieldActivity(engine::Handle<engine::SceneObject> pivot,
                                                     std::shared_ptr<IgnoreDamageComp> ignoreDamage,
                                                     float duration) {
     if (IsDisposed() || _activities.Count() > 0) return nullptr;
-    ignoreDamage->IgnoreDamage = true;
+    ++ignoreDamage->IgnoreDamage;
     return _activities.Start(
         {std::move(ignoreDamage), _effects.StartVisualEffectActivity(_effect, {.Parent = pivot}), duration});
 }

@@ -91,6 +91,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     auto& meta = game.MetaContext();
     ResetCollisionLayers();
     Reset(true);
+    TakeOwnElement();  // until another one is taken, maybe before the run was saved
     if (_start.SavedState) {
         Restore(*_start.SavedState);
     } else if (!IsTutorial()) {
@@ -103,7 +104,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
     }
-    TakeOwnElement();
     LoadFightAssets(game, *_effects, *_numbers);
     PlayRunMusic(*this);
     if (game.GameConfig().View().Player.LogPlayerInfo) {

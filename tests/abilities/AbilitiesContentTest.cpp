@@ -73,6 +73,15 @@ TEST_F(AbilitiesContent, ReadsWellInEveryLanguage) {
     EXPECT_THAT(abilities.Log.lines, IsEmpty());
 }
 
+// The crook's shots go through everybody as it is, and lose nothing.
+TEST_F(AbilitiesContent, OffersNothingThatTheCrookHas) {
+    abilities.Held.IncreaseAbility(PlayerAbilityId::BoomerangPenetration, 1);
+    for (int i = 0; i < 1000; ++i) {
+        EXPECT_THAT(abilities->PickLevelUpAbilities(abilities.Held, 3, 0),
+                    Not(testing::Contains(PlayerAbilityId::Penetration)));
+    }
+}
+
 // A sheet's 0.07 is no exact float; players must read 7% nevertheless.
 TEST_F(AbilitiesContent, ShowsThePercentagesThatDesignersWrote) {
     int shown = 0;

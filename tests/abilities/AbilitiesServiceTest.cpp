@@ -206,7 +206,7 @@ TEST(AbilityOffers, HoldOnlyWhatMayBeTaken) {
     };
     std::set expected{ForwardShot, WallRicochet, EnemyRicochet, Penetration, HeadShot, PoisonTouch};
     EXPECT_EQ(offered(0), expected);
-    EXPECT_EQ(offered(20), expected);
+    EXPECT_EQ(offered(100), expected) << "help for the rare ones takes none away";
     EXPECT_THAT(abilities->GetUnlockedAbilitiesForRaid(3), ElementsAre(DiagonalShots));
     abilities.CompletedRaid.Set(3);
     expected.insert(DiagonalShots);
@@ -226,7 +226,6 @@ TEST(AbilityOffers, BringNothingForPetsToThoseWithoutOne) {
 
 TEST(AbilityOffers, RepeatTheFirstWhenTheyRunOut) {
     const TestAbilities one(Rules({TestAbilities::Row("Bolt", {""}, 4)}));
-    // So strong a modifier would leave no weight at all.
     EXPECT_THAT(one->PickStartAbilities(one.Held, 3, 100), ElementsAre(Bolt, Bolt, Bolt));
     const TestAbilities none(Rules({}));
     EXPECT_THAT(none->PickStartAbilities(none.Held, 2, 5), ElementsAre(ForwardShot, ForwardShot));

@@ -6,6 +6,8 @@
 #include "hero/HeroRoom.h"
 #include "hero/PlayerView.h"
 #include "hero/input/JoystickView.h"
+#include "level/LevelCtx.h"
+#include "run/IProjectileView.h"
 #include "run/level/ILevelHud.h"
 #include "run/stats/SimpleDamageSources.h"
 
@@ -102,8 +104,71 @@ TEST_F(LevelAbilitiesTest, TheStarMakesInvulnerableFromTimeToTime) {
     EXPECT_FALSE(ignores());
     Run(4);
     EXPECT_TRUE(ignores());
+    journey->Revive(nullptr, true);  // protects him longer
     Run(static_cast<int>(star->Duration * 60));
+    EXPECT_TRUE(ignores());
+    Run(60);
     EXPECT_FALSE(ignores());
+}
+
+TEST_F(LevelAbilitiesTest, ADodgedBlowIsNotTaken) {
+    Learn(Id::ArmorEvasion, 3);
+    constexpr int Blows = 60;
+    int taken = 0;
+    for (int i = 0; i < Blows; ++i) {
+        journey->PlayerHp()->SetHp(100);
+        taken += Hero().GetComponent<PlayerView>()->HitHandler->Hit(
+            HitInfo(1, DamageType::Collision, DamageElement::Physical));
+        Run(30);
+    }
+    EXPECT_LT(taken, Blows);
+    EXPECT_EQ(dynamic_cast<LevelCtx&>(*level).PlayerHits(), taken);
+}
+
+TEST_F(LevelAbilitiesTest, TheCleverLearnMoreFromEachPoint) {
+    Learn(Id::Clever);
+    for (int i = 0; i < 10; ++i) journey->IncreasePlayerExperience(1);
+    EXPECT_EQ(journey->PlayerXpComp().Val, 13);
+}
+
+TEST_F(LevelAbilitiesTest, TheRingOfFireIsAsLargeAsItReaches) {
+    Learn(Id::ArmorFlame);
+    const float reach = Game()
+                            .AbilitiesService()
+                            .GetParameters<FlameAuraParameters>(Id::ArmorFlame, journey->Abilities())
+                            ->FlameAuraRadius;
+    const auto* ring = Hero().Find("fire_aura");
+    ASSERT_TRUE(ring);
+    for (const auto size : {Id::Dwarf, Id::Giant}) {
+        journey->CheatResetAbilities();
+        Learn(size);
+        Run(1);
+        EXPECT_NE(Hero().LossyScale().x, 1);
+        EXPECT_FLOAT_EQ(ring->LossyScale().x, reach);
+    }
+}
+
+TEST_F(LevelAbilitiesTest, SlowShotsAreThoseOfOthers) {
+    Learn(Id::SlowProjectile);
+    journey->ReloadLevel();
+    Run(60);
+    level = journey->Level();
+    const auto fly = [&](std::uint32_t mask) {
+        const glm::vec3 from = Hero().Position() + glm::vec3(0, 0.5f, 1);
+        const Activity shot = level->SpawnProjectile(
+            {.From = from,
+             .To = from + glm::vec3(0, 0, 1),
+             .Damage = std::make_shared<ConstantDamageRangeSource>(1),
+             .TargetMask = mask,
+             .Behaviour = Game().GameConfig().Logic().Projectiles.Behaviours.Find("shot"),
+             .View = "match",
+             .Speed = 6});
+        Run(10);
+        return dynamic_cast<const IProjectileView&>(*shot.Get()).Position().z - from.z;
+    };
+    const float own = fly(configuration::Constants::Layers::MaskEnemy);
+    EXPECT_NEAR(own, 1, 0.01f);
+    EXPECT_LT(fly(configuration::Constants::Layers::MaskPlayer), 0.9f * own);
 }
 
 TEST_F(LevelAbilitiesTest, DwarfAndGiantMakeUpForEachOther) {

@@ -109,6 +109,10 @@ TEST_F(FlightTest, PenetrationHitsEachOnceAndLess) {
     ASSERT_EQ(Hits(*near), 1u);
     ASSERT_EQ(Hits(*behind), 1u);
     EXPECT_LT(behind->victim->taken[0].damage, near->victim->taken[0].damage);
+    Learn(Id::BoomerangPenetration);
+    Shoot();
+    ASSERT_EQ(Hits(*behind), 2u);
+    EXPECT_EQ(behind->victim->taken[1].damage, near->victim->taken[1].damage);
 }
 
 TEST(BulletAct, ForgetsAllHitsOnOneAndKeepsTheOthers) {

@@ -26,6 +26,7 @@
 #include "meta/common/MetaCommonController.h"
 #include "meta/debug/CheatsController.h"
 #include "meta/journey/MetaCoreController.h"
+#include "meta/operations/MetaOperations.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
@@ -261,6 +262,19 @@ TEST_F(RunTest, GemsStandAsAfterTheLastWonRoomWhenItGoesOn) {
     Reopen();
     GoOn();
     EXPECT_EQ(Gems(), gems + 100);
+}
+
+TEST_F(RunTest, ShotsShowTheElementTakenLastAlsoWhenItGoesOn) {
+    using enum configuration::PlayerAbilityId;
+    Meta().Common().ProcessAwards({HeroAward{"pepper"}}, "test");
+    RunMetaOperation(Meta(), "select-hero pepper");
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    EXPECT_EQ(Journey().LastPickedElementalAbility(), Blaze) << "her own";
+    Journey().IncreaseAbility(Freeze);
+    Journey().SaveState();
+    Reopen();
+    GoOn();
+    EXPECT_EQ(Journey().LastPickedElementalAbility(), Freeze);
 }
 
 // What a room has cost comes back when it begins anew, also in the first one, and stays paid once it is won.

@@ -33,6 +33,7 @@ void HpBarAct::Show() {
     MaxHp = Health->MaxHp();
     View->UpdateText(std::to_string(Hp));
     View->UpdateFront(MaxHp > 0 ? static_cast<float>(Hp) / static_cast<float>(MaxHp) : 0);
+    if (View->ValueTrail() < View->ValueFront()) View->UpdateTrail(View->ValueFront());
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@ namespace game {
 class VisualEffectView : public engine::Component {
 public:
     bool LockRotation = false;  // keeps its direction in the world while its parent turns
+    bool LockScale = false;     // keeps its size in the world while its parent grows
 
     // Emits no more; what flies goes on.
     void Stop() { Particles().Stop(); }
@@ -23,6 +24,6 @@ private:
 
     engine::Handle<engine::ParticleEffect> _particles;
 };
-COMPONENT(VisualEffectView, LockRotation)
+COMPONENT(VisualEffectView, LockRotation, LockScale)
 
 }  // namespace game

@@ -21,13 +21,16 @@ public:
         _system = &system;
         _view = view;
         _rotation = view->Owner().Rotation();
+        _size = view->Owner().LocalScale();
         _scale = scale;
         _timeLeft = duration.value_or(INFINITY);
         if (!view->Looped()) _timeLeft = std::min(_timeLeft, view->LifeTime());
+        KeepSize();
     }
     void Update(float deltaTime) {
         VisualEffectView& view = *_view;
         if (view.LockRotation) view.Owner().SetRotation(_rotation);
+        KeepSize();
         _timeLeft -= deltaTime;
         if (_timeLeft <= 0) Dispose();
     }
@@ -52,9 +55,15 @@ public:
     }
 
 private:
+    void KeepSize() {
+        const auto* parent = _view->LockScale ? _view->Owner().Parent() : nullptr;
+        if (parent) _view->Owner().SetLocalScale(_size / parent->LossyScale());
+    }
+
     VisualEffectsSys* _system = nullptr;
     View _view;
     glm::quat _rotation{1, 0, 0, 0};
+    glm::vec3 _size{1};
     float _scale = 1, _timeLeft = 0;  // seconds
     framework::Event<> _onDispose;
 };

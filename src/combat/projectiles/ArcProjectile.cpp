@@ -38,7 +38,7 @@ void ArcProjectile::Fly(float deltaTime, const ProjectileSurroundings& around) {
     const float step = glm::distance(before, _position);
     if (step > 0) _direction = (_position - before) / step;
 
-    if (_time >= _timeTotal) return Expire(ProjectileExpirationReason::Lifetime, before + _direction);
+    if (_time >= _timeTotal) return Expire(ProjectileExpirationReason::Lifetime, _to);
     engine::RaycastHit hit;
     if (engine::Physics::Get().Raycast({before - _direction, _direction, step + 1.1f, _mask}, hit)) {
         if (!HitsTarget(hit, around)) Expire(ProjectileExpirationReason::HitObstacle, hit.point, hit.normal);

@@ -35,7 +35,6 @@ void RunHero::ResetHero() {
     _level = 1;
     _xp.Val = 0;
     _extraLife = _reviveTryUsed = false;
-    PlayerIgnoreDamageComp()->IgnoreDamage = false;
     CheatResetAbilities();
     ResetCharacter(false);
 }
@@ -105,8 +104,10 @@ std::int32_t RunHero::HighestPlayerLevel() const {
 }
 
 std::int32_t RunHero::IncreasePlayerExperience(std::int32_t experience) {
-    const auto gained = engine::Round(static_cast<float>(experience) * ExperienceMultiplier());
+    const float whole = static_cast<float>(experience) * ExperienceMultiplier() + _xpFraction;
+    const auto gained = engine::Round(whole);
     if (gained < 1) return 0;
+    _xpFraction = whole - static_cast<float>(gained);
     _xp.Val = engine::AddSaturated(_xp.Val, gained);
     const auto& levels = _game.GameConfig().Logic().Constants.PlayerCoreLevels;
     if (levels.empty()) return 0;
@@ -130,11 +131,11 @@ void RunHero::HealPlayer(std::int32_t hp) {
 
 void RunHero::Revive(framework::Action onRevive, bool ignoreDamage) {
     const auto protection = PlayerIgnoreDamageComp();
-    if (ignoreDamage && !protection->IgnoreDamage) {
+    if (ignoreDamage) {
         protection->Time = _game.GameConfig().Logic().Constants.PlayerDamageCoolDownTime;
-        protection->IgnoreDamage = true;
+        ++protection->IgnoreDamage;
         Owner().AddDisposable(
-            _game.StartWaitAct([protection] { protection->IgnoreDamage = false; }, protection->Time));
+            _game.StartWaitAct([protection] { --protection->IgnoreDamage; }, protection->Time));
     }
     if (onRevive) onRevive();
     PlayerRevived.Raise();

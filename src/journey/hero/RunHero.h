@@ -51,6 +51,7 @@ private:
     std::int32_t _startAbilitiesReceived = 0;
     std::int32_t _level = 1;
     XpComp _xp;
+    float _xpFraction = 0;  // of a point, for the next call: it comes in ones and twos
     bool _extraLife = false;
     bool _reviveTryUsed = false;
     std::int32_t _revived = 0;

@@ -36,9 +36,10 @@ Activity LevelProjectiles::SpawnProjectile(ProjectileSpawn shot) {
         if (whole->OnTargetHit) whole->OnTargetHit(position, target);
         OnHeroHit(view, whole->EnemySender);
     };
+    const bool isAtHero = flight.TargetMask & configuration::Constants::Layers::MaskPlayer;
     const Activity flying = _systems.Projectiles->SpawnProjectile(
         flight, [this, whole, &view](const ProjectileExpiration& end) { OnExpired(*whole, view, end); },
-        _speedFactor);
+        isAtHero ? _speedFactor : 1);
     if (!flying) whole->TrajectoryEffect.Dispose();
     return flying;
 }

@@ -37,7 +37,7 @@ private:
     LevelSystems& _systems;
     const configuration::GameConfiguration& _configuration;
     AudioSystem& _audio;
-    float _speedFactor = 1;  // of all shots; an ability slows them down
+    float _speedFactor = 1;  // of shots at the hero; an ability slows them down
 };
 
 }  // namespace game

@@ -8,10 +8,10 @@ struct FloatComponent {
     float Value = 1;
 };
 
-// While it is set, every hit on the hero is refused.
+// While anything protects the hero, every hit on him is refused.
 struct IgnoreDamageComp {
-    bool IgnoreDamage = false;
-    float Time = 0;  // seconds
+    std::int32_t IgnoreDamage = 0;  // so many things do; each ends by itself
+    float Time = 0;                 // seconds
 };
 
 struct XpComp {

@@ -62,7 +62,10 @@ TEST_F(FeedbackTest, AHealthBarShowsForAWhileWhatWasJustLost) {
     bars.OnUpdate(0.1f);
     bars.OnUpdate(0.1f);
     EXPECT_THAT(bar->ValueFront(), FloatEq(1));
-    EXPECT_THAT(bar->ValueTrail(), FloatEq(0.95f));
+    EXPECT_THAT(bar->ValueTrail(), FloatEq(1));
+    health->SetHp(80);
+    bars.OnUpdate(0.1f);
+    EXPECT_THAT(bar->ValueTrail(), FloatEq(1));
 
     health->SetMaxHp(0);
     bars.OnUpdate(0.1f);

@@ -156,6 +156,7 @@ TEST_F(ProjectilesTest, WhatIsThrownGoesOverWallsAndLands) {
     Shoot({.Archetype = "Arc", .ArcHeight = 4});
     range.Fly(0.2f);
     EXPECT_THAT(Reasons(), ElementsAre(HitTarget, Lifetime, Lifetime));
+    EXPECT_EQ(ends[2].Position, glm::vec3(0.5f, 0, 0));  // where its mark is
 }
 
 TEST_F(ProjectilesTest, AMeteorWarnsBeforeItHurtsAndStaysWithinTheRoom) {
