@@ -1,12 +1,17 @@
 #include "RoomCheck.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 #include <set>
 
+#include "configuration/rules/LogicalConfiguration.h"
+#include "configuration/rules/RowKey.h"
+#include "enemies/EnemyView.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/scene/Template.h"
 #include "level/layout/LevelObjectsConfig.h"
 #include "level/layout/RoomPicture.h"
 #include "level/triggers/LevelGatesView.h"
@@ -18,10 +23,56 @@ namespace {
 constexpr float FairDistance = 4.5f;  // cells between the hero and an enemy at the start
 constexpr std::size_t EnemiesInFight = 8;
 
+struct Walker {
+    std::string Name;
+    float Room = 0;  // metres that he needs between the border and a wall
+};
+
+// The border keeps him away by what one sees of him, a wall only by his body.
+float RoomFor(const configuration::EnemiesTable::Enemy& row) {
+    const std::string path = "templates/Enemies/" + configuration::RowKey(row.View);
+    const auto figure = engine::Resources::Current().Load<engine::Template>(path)->Instantiate();
+    const auto& view = *figure->GetComponent<EnemyView>();
+    const float room = view.HitRadius() + view.CharacterController->Radius * figure->LossyScale().x;
+    figure->Destroy();
+    return room;
+}
+
+// Who goes to the hero around walls and needs most room, of all who ever fight here.
+Walker FindWidest(const std::string& room, const configuration::LogicalConfiguration& rules) {
+    const auto& enemies = rules.Enemies;
+    const auto seeksWays = [&](const configuration::EnemiesTable::Enemy& row) {
+        using enum configuration::EnemyType;
+        return row.Type != Ghost && row.Type != Flying &&
+               std::ranges::any_of(row.Movement.Entries, [&](const auto& entry) {
+                   const auto* movement = enemies.Movements.Find(configuration::RowKey(entry.Value));
+                   return movement && movement->Archetype == "WalkToPlayer";
+               });
+    };
+    Walker widest;
+    const auto look = [&](const auto& groups) {
+        for (const auto& group : groups) {
+            for (const std::string& name : group.Enemies) {
+                const auto* row = enemies.Enemies.Find(configuration::RowKey(name));
+                if (!row || !seeksWays(*row)) continue;
+                if (const float needs = RoomFor(*row); needs > widest.Room) widest = {row->Name, needs};
+            }
+        }
+    };
+    for (const auto& [key, level] : rules.Raids.Levels) {
+        const std::string& layout = level.LevelObjectsConfig;
+        if (layout.substr(layout.find('/') + 1) != room) continue;  // in whatever tiles
+        look(level.Spawns);
+        look(level.WaveSpawns);
+    }
+    return widest;
+}
+
 class RoomCheck {
 public:
-    explicit RoomCheck(const std::string& name)
+    RoomCheck(const std::string& name, const configuration::LogicalConfiguration& rules)
         : _name(name),
+          _rules(rules),
           _file("layouts/" + name + ".txt"),
           _logged(engine::Log::Captured().Connect([this](const engine::LogEntry& entry) {
               if (entry.level >= engine::LogLevel::Error) _faults.push_back(entry.text);
@@ -35,6 +86,7 @@ public:
         Build();
         if (!_faults.empty()) return _faults;
         CheckReach();
+        CheckGaps();
         CheckPlaces();
         return _faults;
     }
@@ -81,6 +133,32 @@ private:
         }
     }
 
+    // Between the border and what stands near it.
+    void CheckGaps() {
+        const Walker widest = FindWidest(_name, _rules);
+        const IntCoord from = _picture->Min(), to = _picture->Max();
+        const auto check = [&](IntCoord cell, IntCoord inwards) {
+            const auto isOpen = [&](int away, int along) {
+                return IsOpen({cell.X + away * inwards.X + along * inwards.Y,
+                               cell.Y + away * inwards.Y + along * inwards.X});
+            };
+            int width = 0;
+            while (isOpen(width, 0)) ++width;
+            const bool isWayThrough = width > 0 && isOpen(0, -1) && isOpen(0, 1);
+            if (isWayThrough && float(width) < widest.Room)
+                Fault(cell, widest.Name + " can't get through here; allowed: gaps of " +
+                                std::to_string(int(std::ceil(widest.Room))) + " cells beside the border");
+        };
+        for (int y = from.Y; y <= to.Y; ++y) {
+            check({from.X, y}, {1, 0});
+            check({to.X, y}, {-1, 0});
+        }
+        for (int x = from.X; x <= to.X; ++x) {
+            check({x, from.Y}, {0, 1});
+            check({x, to.Y}, {0, -1});
+        }
+    }
+
     bool IsReached(IntCoord cell) const { return _reached.contains({cell.X, cell.Y}); }
 
     void CheckPlaces() {
@@ -109,7 +187,9 @@ private:
         }
     }
 
-    const std::string _name, _file;
+    const std::string _name;
+    const configuration::LogicalConfiguration& _rules;
+    const std::string _file;
     std::vector<std::string> _faults;
     engine::Connection _logged;
     std::shared_ptr<const LevelObjectsConfig> _room;
@@ -120,4 +200,7 @@ private:
 
 }  // namespace
 
-std::vector<std::string> CheckRoom(const std::string& name) { return RoomCheck(name).Check(); }
+std::vector<std::string> CheckRoom(const std::string& name,
+                                   const configuration::LogicalConfiguration& rules) {
+    return RoomCheck(name, rules).Check();
+}

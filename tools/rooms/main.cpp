@@ -10,11 +10,15 @@
 #include "RoomCheck.h"
 #include "RoomPhoto.h"
 #include "configuration/constants/Layers.h"
+#include "configuration/resolver/StoredDocument.h"
+#include "configuration/rules/LogicalConfiguration.h"
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
+#include "engine/core/Json.h"
 #include "engine/core/Text.h"
 #include "engine/render/Png.h"
 #include "engine/scene/Resources.h"
+#include "engine/storage/Files.h"
 #include "level/layout/LevelSetObjectsConfig.h"
 
 namespace {
@@ -74,10 +78,13 @@ int CheckTiles(engine::Resources& resources) {
 int CheckAll(engine::Resources& resources) {
     const engine::Frame frame;
     const engine::ContentFolder& folder = resources.Folder();
+    const auto file = engine::ReadFile("build/content/Configuration/fbase.txt");
+    const auto rules = engine::ReadJson<configuration::LogicalConfiguration>(
+        configuration::StoredDocument::Decrypt(file.value()).value());
     int faults = CheckTiles(resources);
     for (const std::string& file : folder.List("layouts", ".txt")) {
         const std::string name = file.substr(file.find('/') + 1, file.rfind('.') - file.find('/') - 1);
-        for (const std::string& fault : CheckRoom(name)) {
+        for (const std::string& fault : CheckRoom(name, rules)) {
             std::fprintf(stderr, "%s\n", fault.c_str());
             ++faults;
         }
