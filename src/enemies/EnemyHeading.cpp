@@ -103,9 +103,14 @@ bool EnemyHeading::CanReachPlayer(float distance) const {
     if (!_hero.Val) return false;
     const glm::vec3 way = engine::Flat(_hero.Val->Position() - Position());
     const float length = glm::length(way);
-    engine::RaycastHit hit;
-    const engine::Ray ray{Position() + glm::vec3(0, _height, 0), way, length, _obstacles};
-    return length <= distance && !engine::Physics::Get().Raycast(ray, hit);
+    // A ray doesn't see what it begins in, such as the wall that he hovers above.
+    const auto isFree = [&](const glm::vec3& from, const glm::vec3& direction) {
+        engine::RaycastHit hit;
+        const engine::Ray ray{from + glm::vec3(0, _height, 0), direction, length,
+                              _obstacles | Layers::MaskWall};
+        return !engine::Physics::Get().Raycast(ray, hit);
+    };
+    return length <= distance && isFree(Position(), way) && isFree(Position() + way, -way);
 }
 
 float EnemyHeading::CalculateWalkDuration(float speed) const {

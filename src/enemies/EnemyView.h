@@ -53,6 +53,7 @@ public:
 
     float TargetMarkerScale() const override { return TargetMarkerSize; }
     float FreezeMarkerScale() const override { return FreezeMarkerSize; }
+    float Lift() const override { return Animator ? Animator->Owner().LocalPosition().y : 0; }
 
     // Of the template, before abilities of the hero widen his hit box.
     float HitRadius() const { return _hitRadius; }                    // as wide as he looks

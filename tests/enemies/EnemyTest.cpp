@@ -7,6 +7,8 @@
 #include "enemies/EnemyCtx.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Look.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/SceneSystem.h"
 #include "framework/TestContext.h"
 #include "framework/nodes/NodeFactories.h"
@@ -328,6 +330,69 @@ TEST_F(EnemyTest, GoesElsewhereWhenTheHeroIsBehindAWall) {
     Build({0, 0, 0}, {5, 2, 0.5f});
     Come("mosslug");
     EXPECT_GT(Roam(12), 1);  // he would get a hand's breadth if he ran against it
+}
+
+// No arrow would reach him above it.
+TEST_F(EnemyTest, StopsBeforeTheHeroButNotAboveAWall) {
+    const glm::vec3 wall = HeroPosition() + glm::vec3(0, 0, 1.6f);
+    Build(wall, {3, 2, 1});
+    Come(
+        "duskmoth",
+        [](Row& hunter) {
+            hunter.BehaviourSequence = {"m1", "a1"};
+        },
+        wall);
+    Watch(3);
+    EXPECT_LT(HeroDistance(), 1.1f);  // the wall's near side
+}
+
+TEST_F(EnemyTest, BurnsWhereOneSeesHim) {
+    Come("flittermouse");
+    Level().StartFlameActivity(enemy->HitHandler(), 1, 1);
+    const auto* fire = enemy->Pivot()->Find("burning");
+    ASSERT_TRUE(fire);
+    const auto& view = *enemy->EnemyView();
+    EXPECT_GE(fire->Position().y, view.Animator->Owner().Position().y + view.VFXRadius());
+}
+
+// The line on the ground, as it is drawn.
+TEST_F(EnemyTest, ShowsAllThatHisAttackWillSweep) {
+    struct Watcher final : engine::NullRenderer {
+        void DrawScene(const engine::SceneBatch& scene) override {
+            for (const auto& group : scene.Groups(engine::SceneBatch::Ground)) {
+                if (group.mesh != line) continue;
+                const auto rows = scene.Data().subspan(group.firstData + scene.HeadVectors, 3);
+                const auto column = [&](int i) {
+                    return glm::length(glm::vec3(rows[0][i], rows[1][i], rows[2][i]));
+                };
+                width = column(0);
+                length = column(2);
+            }
+        }
+        const engine::Mesh* line = nullptr;
+        float width = 0, length = 0;
+    } watcher;
+    const auto look = Game().GameConfig().View().Enemies.TrajectoryMesh.Get();
+    watcher.line = look->Shape().get();
+    const auto attack = [&](const char* name, const glm::vec3& place) {
+        Come(
+            name, [](Row& row) { row.BehaviourSequence = {"a1"}; }, place);
+        watcher.width = watcher.length = 0;
+        for (int i = 0; i < 60 && watcher.length == 0; ++i) {
+            Watch(1 / 60.0f);
+            engine::Stage::Get().Draw(watcher, 0);
+        }
+    };
+    const glm::vec3 near = HeroPosition() + glm::vec3(0, 0, 3);
+    for (const char* name : {"hedgeling", "yakling", "lordcobble"}) {
+        attack(name, near);
+        EXPECT_NEAR(watcher.width, 2 * enemy->EnemyView()->MeleeRadius(), 0.01f) << name;
+        Go();
+    }
+    Build(HeroPosition() + glm::vec3(0, 0, 1.5f), {5, 2, 0.5f});
+    attack("kettler", near);
+    const auto* steam = Game().GameConfig().Logic().Projectiles.Behaviours.Find("steam_jet");
+    EXPECT_GE(watcher.length, steam->SectorHeight);
 }
 
 // Walls with gaps of one cell.

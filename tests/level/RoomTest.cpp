@@ -187,6 +187,7 @@ TEST_F(RoomTest, EndsWhenTheFriendsWhomItsBossHasCalledOnceHaveFallen) {
     row.SpawnOnHP = {.HP = 0.6f, .Spawns = {"waxling", "waxling"}};
     Enter("buttercup", 19);
     Journey().SwitchPlayerDamage(false);
+    bool isAnnounced = false;
     const auto hit = [&](float share) {
         Level().IterateOverAbilityTargets([&](IAbilityTarget& target) {
             auto& enemy = dynamic_cast<EnemyCtx&>(target);
@@ -194,11 +195,18 @@ TEST_F(RoomTest, EndsWhenTheFriendsWhomItsBossHasCalledOnceHaveFallen) {
             const auto damage = static_cast<std::int32_t>(share * static_cast<float>(enemy.Health().MaxHp()));
             EXPECT_TRUE(enemy.HitHandler()->Hit(HitInfo(damage, DamageType::Default, DamageElement::Fire)));
         });
+        Run(5);
+        std::vector<VisualEffectView*> effects;
+        engine::SceneSystem::Get().Root().GetComponentsInChildren(effects);
+        isAnnounced = std::ranges::any_of(
+            effects, [](const auto* effect) { return effect->Owner().Name() == "enemy_spawn"; });
         Run(60);
         return Level().EnemiesCount();
     };
     EXPECT_EQ(hit(0.5f), 1);
+    EXPECT_FALSE(isAnnounced);
     EXPECT_EQ(hit(0.15f), 3);
+    EXPECT_TRUE(isAnnounced);
     EXPECT_EQ(hit(0.15f), 3);
     EXPECT_EQ(hit(1), 2);
     Run(120);

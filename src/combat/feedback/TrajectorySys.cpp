@@ -23,21 +23,31 @@ TrajectorySys::TrajectorySys(const configuration::EnemiesViewConfiguration& conf
       _leastWidth(configuration.TrajectoryWidth) {}
 
 Activity TrajectorySys::StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot,
-                                                std::int32_t obstacleBounce, float reach, float width) {
-    return pivot ? _activities.Start({pivot, obstacleBounce, reach, std::max(_leastWidth, width)}) : nullptr;
+                                                std::int32_t obstacleBounce, AttackLane lane) {
+    lane.Width = std::max(_leastWidth, lane.Width);
+    return pivot ? _activities.Start({pivot, obstacleBounce, lane}) : nullptr;
 }
 
 void TrajectorySys::OnUpdate(float) {
     _activities.Visit([&](const TrajectoryActivity& act) {
-        FollowShotLine(*act.Transform, act.ObstacleBounce, act.Reach, Layers::MaskObstacleSolid,
+        const std::uint32_t obstacles = act.Lane.StopsAtWalls ? Layers::MaskObstacleSolid : 0;
+        FollowShotLine(*act.Transform, act.ObstacleBounce, act.Lane.Reach, obstacles,
                        [&](const glm::vec3& from, const engine::RaycastHit& hit) {
                            const glm::vec3 way(hit.point.x - from.x, 0, hit.point.z - from.z);
                            const glm::mat4 place = glm::translate(glm::mat4(1), {from.x, Height, from.z}) *
                                                    glm::mat4_cast(engine::LookRotation(way));
-                           _lines.Places.push_back(glm::scale(place, {act.Width, 1, hit.distance}));
+                           AddStrip(place, act.Lane.Width, hit.distance);
                        });
     });
     _lines.Draw();
+}
+
+// The look's parts in their order: the strip itself, its edges and its middle.
+void TrajectorySys::AddStrip(const glm::mat4& place, float width, float length) {
+    _lines.Places.push_back(glm::scale(place, {width, 1, length}));
+    for (const float side : {-width / 2, width / 2, 0.0f}) {
+        _lines.Places.push_back(glm::scale(glm::translate(place, {side, 0, 0}), {1, 1, length}));
+    }
 }
 
 }  // namespace game

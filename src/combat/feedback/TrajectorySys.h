@@ -2,6 +2,7 @@
 #include "combat/Activities.h"
 #include "combat/InstancedLook.h"
 #include "engine/scene/SceneObject.h"
+#include "run/level/ILevelEffects.h"
 
 namespace configuration {
 struct EnemiesViewConfiguration;
@@ -12,7 +13,7 @@ namespace game {
 struct TrajectoryActivity {
     engine::Handle<engine::SceneObject> Transform;
     std::int32_t ObstacleBounce = 0;
-    float Reach = 0, Width = 0;  // metres
+    AttackLane Lane;
 
     bool IsLost() const { return !Transform; }
 };
@@ -24,10 +25,12 @@ public:
 
     // A line on the ground, as long as the result lasts, and never too thin to be seen.
     Activity StartTrajectoryActivity(engine::Handle<engine::SceneObject> pivot, std::int32_t obstacleBounce,
-                                     float reach, float width);
+                                     AttackLane lane);
     void OnUpdate(float deltaTime) override;
 
 private:
+    void AddStrip(const glm::mat4& place, float width, float length);
+
     InstancedLook _lines;
     float _leastWidth;  // metres
 };

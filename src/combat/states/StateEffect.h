@@ -1,4 +1,5 @@
 #pragma once
+#include "run/IEnemyMarks.h"
 #include "run/hits/HitHandler.h"
 #include "run/level/ILevelEffects.h"
 
@@ -12,7 +13,9 @@ struct StateEffect {
     framework::Lent<IVisualEffectActivity> ShowOn(HitHandler& target) const {
         if (Name.empty()) return {};
         const float radius = target.TargetRadius() / target.Owner().LossyScale().y;  // as he measures
-        return Start(Name, {.Parent = &target.Owner(), .Position = {0, radius, 0}, .Scale = 2 * radius}, {});
+        const auto* marks = target.Owner().GetComponent<IEnemyMarks>();
+        const float height = radius + (marks ? marks->Lift() : 0);
+        return Start(Name, {.Parent = &target.Owner(), .Position = {0, height, 0}, .Scale = 2 * radius}, {});
     }
 };
 

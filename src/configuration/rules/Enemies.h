@@ -67,7 +67,7 @@ struct EnemiesTable {
         bool SuicideOnKill = false;
         float SuicideTimer = 0;
         float TelegraphWidth = 1;              // radius of the marks where his shots will land, metres
-        float DirectionTelegraphWidth = 0.1f;  // of the lines that they will take, metres
+        float DirectionTelegraphWidth = 0.1f;  // of the lines that they will take; charges show their own
         std::string TrajectoryTelegraphVFX;
     };
 

@@ -23,7 +23,9 @@ Step AAttack::Run() {
     }
 }
 
-float AAttack::Reach() const { return EndlessLine; }
+AttackLane AAttack::Lane() const {
+    return {.Reach = EndlessLine, .Width = Enemy().EnemyConfig().DirectionTelegraphWidth};
+}
 
 // ---- announcing ----
 
@@ -56,8 +58,7 @@ Activity AAttack::Telegraph() const {
     const auto* shot = Parameters().ProjectileBehaviour;
     if (!Configuration().DirectionTelegraph || !shot) return nullptr;
     Game().Audio().PlaySound(&configuration::AudioConfiguration::Aimed);
-    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Reach(),
-                                          Enemy().EnemyConfig().DirectionTelegraphWidth);
+    return Level().StartDrawTrajectoryAct(Enemy().Pivot(), shot->ObstacleBounce, Lane());
 }
 
 std::shared_ptr<framework::IDisposable> AAttack::TelegraphDestination() const {

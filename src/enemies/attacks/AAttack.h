@@ -36,8 +36,8 @@ protected:
     virtual Step Attack(float duration) = 0;
     // At the moment in which the animation hits, once for each shot.
     virtual void Strike() {}
-    // As far as the line goes that shows where he aims; walls end it. Metres.
-    virtual float Reach() const;
+    // The line that shows where he aims.
+    virtual AttackLane Lane() const;
 
     const Row& Configuration() const { return _row; }
     const AttackParameters& Parameters() const { return _parameters; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "enemies/EnemyCtx.h"
+#include "engine/core/Directions.h"
 
 namespace game {
 
@@ -25,7 +26,16 @@ Step DamageJet::Attack(float duration) {
 
 float DamageJet::Reach() const {
     const auto* jet = Parameters().ProjectileBehaviour;
-    return jet ? jet->SectorHeight : AAttack::Reach();
+    return jet ? jet->SectorHeight : AAttack::Lane().Reach;
+}
+
+// It burns through walls.
+AttackLane DamageJet::Lane() const {
+    AttackLane lane = AAttack::Lane();
+    const auto& muzzle = Enemy().EnemyView()->ProjectileSpawnPoint;
+    lane.Reach = Reach() + (muzzle ? glm::length(engine::Flat(muzzle->Position() - Pivot().Position())) : 0);
+    lane.StopsAtWalls = false;
+    return lane;
 }
 
 // Goes on when he is frozen, but not when he dies.

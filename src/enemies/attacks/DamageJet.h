@@ -11,7 +11,8 @@ public:
 private:
     Step Attack(float duration) override;
     void Strike() override;
-    float Reach() const override;
+    AttackLane Lane() const override;
+    float Reach() const;  // from his muzzle, metres
 
     Activity _jet;
     float _jetDuration = 0;

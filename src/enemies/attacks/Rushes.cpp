@@ -39,6 +39,13 @@ void Charge::Strike() {
     Shoot(AtShotHeight(Pivot().Position() + Pivot().Forward() * Reach));
 }
 
+// As wide as what he runs over.
+AttackLane Charge::Lane() const {
+    AttackLane lane = AAttack::Lane();
+    lane.Width = 2 * Enemy().EnemyView()->MeleeRadius();
+    return lane;
+}
+
 Activity Charge::StartChargeAtPlayerAct(float duration) const {
     const glm::vec3 way = PlayerPosition() - Pivot().Position(), forward = Pivot().Forward();
     const float distance = Configuration().ChargeDistance;

@@ -12,6 +12,7 @@ public:
 private:
     Step Attack(float duration) override;
     void Strike() override;
+    AttackLane Lane() const override;
     Activity StartChargeAtPlayerAct(float duration) const;
 };
 

@@ -59,14 +59,19 @@ void LevelEnemies::SpawnAtPoint(const std::string& enemy, std::size_t point, flo
 }
 
 void LevelEnemies::SpawnSoon(const std::string& enemy, const glm::vec3& position, float delay) {
-    if (delay <= 0) return Spawn(enemy, position, {});
+    Announce(enemy, position, {}, delay);
+}
+
+void LevelEnemies::Announce(const std::string& enemy, const glm::vec3& position, const Arrival& arrival,
+                            float delay) {
+    if (delay <= 0) return Spawn(enemy, position, arrival);
     _level.SpawnVisualEffect(configuration::Constants::Level::ENEMY_SPAWN_VISUAL_EFFECT,
                              {.Position = position}, delay);
     ++_coming;
     Add(_game.StartWaitAct(
-        [this, enemy, position] {
+        [this, enemy, position, arrival] {
             --_coming;
-            Spawn(enemy, position, {});
+            Spawn(enemy, position, arrival);
             CheckWhetherAnybodyCame();
         },
         delay));
@@ -85,7 +90,10 @@ void LevelEnemies::SpawnAtPosition(const std::string& enemy, const glm::vec3& po
 // Who is thrown lands in the middle of a cell, clear of all walls.
 void LevelEnemies::SpawnChild(const std::string& enemy, const glm::vec3& place,
                               std::optional<glm::vec3> thrownFrom) {
-    if (!thrownFrom) return SpawnAtPosition(enemy, place);
+    if (!thrownFrom) {
+        return Announce(enemy, _room.NearestFree(place), {.AtLevelStart = false},
+                        _game.GameConfig().Logic().Constants.WaveMobSpawnDelaySec);
+    }
     Spawn(enemy, _room.NearestFree(*thrownFrom),
           {.AtLevelStart = false, .LandsAt = _room.NearestCell(place)});
 }

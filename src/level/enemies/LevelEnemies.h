@@ -69,6 +69,7 @@ private:
     };
 
     void SpawnAtPoint(const std::string& enemy, std::size_t point, float delay);
+    void Announce(const std::string& enemy, const glm::vec3& position, const Arrival& arrival, float delay);
     void Spawn(const std::string& enemy, const glm::vec3& position, Arrival arrival);
     void SpawnChild(const std::string& enemy, const glm::vec3& place, std::optional<glm::vec3> thrownFrom);
     std::shared_ptr<framework::IDisposable> Open(const Enemy& row, engine::Handle<EnemyView> view,

@@ -90,9 +90,9 @@ Activity LevelEffects::StartUIRectFollowAct(Pivot pivot, std::shared_ptr<RectTra
 Activity LevelEffects::StartShadowBlobActivity(Pivot target, float scale) {
     return _systems.ShadowBlobs->CreateShadowBlob(target, scale);
 }
-Activity LevelEffects::StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float reach,
-                                              float width) {
-    return _systems.Trajectory->StartTrajectoryActivity(pivot, obstacleBounce, reach, width);
+Activity LevelEffects::StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce,
+                                              const AttackLane& lane) {
+    return _systems.Trajectory->StartTrajectoryActivity(pivot, obstacleBounce, lane);
 }
 Activity LevelEffects::StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect,
                                                          Pivot pivot, std::int32_t obstacleBounce) {

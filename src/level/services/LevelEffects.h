@@ -40,8 +40,8 @@ public:
     Activity StartUIRectFollowAct(Pivot pivot, std::shared_ptr<RectTransformRefComp> rect) override;
 
     Activity StartShadowBlobActivity(Pivot target, float scale) override;
-    Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float reach,
-                                    float width) override;
+    Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce,
+                                    const AttackLane& lane) override;
     Activity StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect, Pivot pivot,
                                                std::int32_t obstacleBounce) override;
     EndingActivity StartBounceActivity(Pivot pivot, const glm::vec3& localScale, bool useDefaultSettings,

@@ -26,6 +26,13 @@ struct EffectPlace {
     float Scale = 1;
 };
 
+// A line on the ground that shows where an attack will go, in metres.
+struct AttackLane {
+    float Reach = 0;  // of each straight piece
+    float Width = 0;
+    bool StopsAtWalls = true;
+};
+
 // Starts an effect that the caller owns, to its end or `duration` seconds long. For systems that need nothing
 // else of a level.
 using StartEffect = framework::Callback<framework::Lent<IVisualEffectActivity>(
@@ -65,10 +72,9 @@ public:
     virtual Activity StartUIRectFollowAct(Pivot pivot, std::shared_ptr<RectTransformRefComp> rect) = 0;
 
     virtual Activity StartShadowBlobActivity(Pivot target, float scale) = 0;
-    // Where a shot will go, with its bounces off walls. Each straight piece is at most `reach` long; in
-    // metres.
-    virtual Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce, float reach,
-                                            float width) = 0;
+    // Where a shot will go, with its bounces off walls.
+    virtual Activity StartDrawTrajectoryAct(Pivot pivot, std::int32_t obstacleBounce,
+                                            const AttackLane& lane) = 0;
     virtual Activity StartDrawDestinationTrajectoryAct(framework::Lent<IVisualEffectActivity> effect,
                                                        Pivot pivot, std::int32_t obstacleBounce) = 0;
     // Squeezes somebody who was hit, and pushes his figure back.
