@@ -246,6 +246,18 @@ TEST_F(RoomTest, CarriesTheHeroFromPadToPadAndNotStraightBack) {
     EXPECT_LT(distanceTo(pads[0]), 0.1f);
 }
 
+TEST_F(RoomTest, LetsArrowsFlyPastTheLampsOfTheLastArena) {
+    Enter("snuffery", 19);
+    const glm::vec3 lamp = engine::SceneSystem::Get().Root().Find("Lamp")->Position();
+    const auto isStopped = [&](float beside) {
+        engine::RaycastHit hit;
+        const glm::vec3 from = lamp + glm::vec3(beside, 0.5f, -0.7f);
+        return engine::Physics::Get().Raycast({from, {0, 0, 1}, 1.4f, Layers::MaskWall}, hit);
+    };
+    EXPECT_TRUE(isStopped(0));
+    EXPECT_FALSE(isStopped(0.3f));
+}
+
 TEST_F(RoomTest, ThrowsChildrenWhereNothingStandsAndNobodyHitsThemOnTheirWay) {
     Enter("buttercup", 1);
     Journey().KillEnemies.Raise();

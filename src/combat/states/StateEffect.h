@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "run/IEnemyMarks.h"
 #include "run/hits/HitHandler.h"
 #include "run/level/ILevelEffects.h"
@@ -15,7 +17,8 @@ struct StateEffect {
         const float radius = target.TargetRadius() / target.Owner().LossyScale().y;  // as he measures
         const auto* marks = target.Owner().GetComponent<IEnemyMarks>();
         const float height = radius + (marks ? marks->Lift() : 0);
-        return Start(Name, {.Parent = &target.Owner(), .Position = {0, height, 0}, .Scale = 2 * radius}, {});
+        const float scale = std::max(1.0f, 2 * radius);  // around slender ones, too, not inside them
+        return Start(Name, {.Parent = &target.Owner(), .Position = {0, height, 0}, .Scale = scale}, {});
     }
 };
 

@@ -15,7 +15,7 @@ BulletAbilitiesSrv::BulletAbilitiesSrv(ILevelCtx& level, SpawnReturning spawnRet
     add(std::make_unique<MultiShotBulletAbility>(level));  // repeats all before it
     add(std::make_unique<WallRicochetBulletAbility>(level));
     add(std::make_unique<BoomerangReturnAbility>(level, std::move(spawnReturning)));
-    add(std::make_unique<EnemyRicochetBulletAbility>(level));  // rather leaps to the next one than flies on
+    add(std::make_unique<EnemyRicochetBulletAbility>(level));   // rather leaps to the next one than flies on
     add(std::make_unique<BoomerangPenetrationAbility>(level));  // takes nothing from the shot
     add(std::make_unique<PenetrationBulletAbility>(level));
     add(std::make_unique<ArrowHeadShotAbility>(level));
