@@ -339,6 +339,14 @@ TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
     EXPECT_EQ(Coins(), before + engine::Round(100 * Meta().Rules().Constants.JourneyEndAdBonus));
     EXPECT_EQ(Profile().Inventory->Items().Count(), items + 1);
 
+    for (const char* operation : {"buy-energy ad", "tickets ad"}) {
+        for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
+        const auto waiting = Meta().Arrived().Get().size();  // for the player to close the first window
+        answerLate(operation);
+        Run(30, 1);
+        EXPECT_EQ(Meta().Arrived().Get().size(), waiting + 1) << operation;
+    }
+
     for (int i = 0; i < 200 && !Game().AdsAvailable().Get(); ++i) Run(1, 1);
     const int32_t revivals = Profile().Ads->AvailableAdsForRevive();
     Platform().Desktop.Ad = AdAnswer::Late;

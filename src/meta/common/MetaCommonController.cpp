@@ -111,12 +111,13 @@ Result<> MetaCommonController::PurchaseEnergyPack() {
 
 Later<> MetaCommonController::WatchAdForEnergyPack() {
     if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Now(Refusal::NoneLeft);
-    return AfterAd(AdPlacements::ENERGY_PACK, [this]() -> Result<> {
+    const auto given = AfterAd(AdPlacements::ENERGY_PACK, [this]() -> Result<Awards> {
         if (Profile.Ads->AvailableAdEnergyPacks() < 1) return Refusal::NoneLeft;
         Profile.Ads->CommitEnergyPackGrantedForAd();
         Profile.Idle->AddEnergy(Rules.Constants.AdEnergyPackSize);
-        return {};
+        return Awards{EnergyAward{Rules.Constants.AdEnergyPackSize}};
     });
+    return given.Then([](const Result<Awards>& energy) { return energy.Done(); });
 }
 
 Result<Awards> MetaCommonController::CollectStageReward(StageRewardState& reward) {

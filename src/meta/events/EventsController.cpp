@@ -71,12 +71,13 @@ Result<> EventsController::AddAttemptsForGems() {
 
 Later<> EventsController::AddAttemptsForAd() {
     if (!CanShowAdsForEvent()) return Now(Refusal::NoneLeft);
-    return AfterAd(AdPlacements::EVENT, [this]() -> Result<> {
+    const auto given = AfterAd(AdPlacements::EVENT, [this]() -> Result<Awards> {
         if (!CanShowAdsForEvent()) return Refusal::NoneLeft;
         Profile.Events->DecrementAdAttempts();
         Profile.Inventory->AddTickets(Rules.Constants.TicketsForAds);
-        return {};
+        return Awards{TicketAward{Rules.Constants.TicketsForAds}};
     });
+    return given.Then([](const Result<Awards>& tickets) { return tickets.Done(); });
 }
 
 }  // namespace game

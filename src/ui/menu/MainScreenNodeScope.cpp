@@ -1,5 +1,6 @@
 #include "ui/menu/MainScreenNodeScope.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "configuration/GameConfiguration.h"
@@ -55,11 +56,15 @@ void MainScreenNodeScope::FollowWaiting() {
 void MainScreenNodeScope::ShowWaiting() {
     if (!_main.Loaded().Get() || !_main.Windows().AreClosed().Get()) return;
     IMetaContext& meta = _main.GameCtx().MetaContext();
-    if (const auto run = std::exchange(_interrupted, std::nullopt)) {
+    const Awards& arrived = meta.Arrived().Get();
+    // The run goes on with the hero who began it: a new one is welcomed later.
+    const bool bringsHero = std::ranges::any_of(
+        arrived, [](const Award& award) { return std::holds_alternative<HeroAward>(award); });
+    if (!arrived.empty() && !(_interrupted && bringsHero)) {
+        Celebrate(_main, meta.TakeArrived());
+    } else if (const auto run = std::exchange(_interrupted, std::nullopt)) {
         _isOffered = true;
         ContinueJourneyWindow(_main, *run)->Open(*this);
-    } else if (!meta.Arrived().Get().empty()) {
-        Celebrate(_main, meta.TakeArrived());
     } else if (const auto* reminder = std::exchange(_reminder, nullptr)) {
         Follow(*reminder);
     }
