@@ -5,6 +5,7 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
+#include "engine/render/TextRenderer.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneLoader.h"
 #include "engine/scene/SceneSystem.h"
@@ -180,6 +181,25 @@ TEST_F(RunTest, WhatIsReceivedInAStandingRoomIsAmongStars) {
     engine::FindShown("Stars").GetComponentsInChildren(stars);
     EXPECT_TRUE(std::ranges::any_of(stars, [](const auto* star) { return star->Alpha() > 0.5f; }));
     EXPECT_LT(stars.size(), 10u) << "each goes out again";
+}
+
+TEST_F(RunTest, NamesOfLootLieInsideTheRoomAndNotOverEachOther) {
+    Play({.Raid = "buttercup", .LevelIdx = 1});
+    const float edge = 5.5f;
+    const glm::vec3 corner(0.3f - edge, 0, 0);
+    Level().SpawnRewards(corner, 0, 0, false, RewardDefinitions(8, ItemRewardDefinition{"hazel_bow"}));
+    Run(60);  // they fly to the hero when the room is won
+    std::vector<engine::TextRenderer*> names;
+    engine::SceneSystem::Get().Root().Find("[Drop]")->GetComponentsInChildren(names);
+    ASSERT_EQ(names.size(), 8u);
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const glm::vec3 place = names[i]->Owner().Position();
+        EXPECT_GT(place.x - names[i]->Width() / 2, -edge - 0.05f);
+        for (std::size_t j = 0; j < i; ++j) {
+            const glm::vec3 way = glm::abs(names[j]->Owner().Position() - place);
+            EXPECT_TRUE(way.x > names[i]->Width() * 0.99f || way.z > names[i]->Size) << i << " and " << j;
+        }
+    }
 }
 
 TEST_F(RunTest, TheDevilGivesAnAbilityForHealthAndTakesNoForAnAnswer) {

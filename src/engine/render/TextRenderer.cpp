@@ -30,6 +30,11 @@ float ForGlyphs(Font& font, std::string_view text, F&& draw) {
 
 }  // namespace
 
+float TextRenderer::Width() const {
+    engine::Font* font = UiSystem::Get().Fonts().Get(Font);
+    return font ? Size * ForGlyphs(*font, Text, [](auto&, float) {}) : 0;
+}
+
 Visual::Sphere TextRenderer::Bounds() const {
     const glm::vec3 scale = Owner().LossyScale();
     // No character is wider than an em.

@@ -17,6 +17,8 @@ public:
     glm::vec4 OutlineColour{0.1f, 0.08f, 0.22f, 1};
     bool FacesCamera = true;  // else it reads like a sprite
 
+    float Width() const;  // of the line, metres
+
 protected:
     Sphere Bounds() const override;
     void Draw(SceneBatch& batch) const override;

@@ -2,8 +2,10 @@
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/constants/Layers.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/TextRenderer.h"
 #include "engine/scene/Template.h"
@@ -27,6 +29,7 @@ constexpr float Speed = 24;               // metres per second, to the hero
 constexpr float ReachSquared = 0.5f;      // square metres around the hero
 constexpr float EffectBelowItem = 0.05f;  // metres
 constexpr float Paleness = 0.6f;          // of names, so that they can be read on grass
+constexpr float LineHeight = 0.55f;       // metres of ground from one name to the next below it
 
 }  // namespace
 
@@ -86,7 +89,10 @@ private:
 
 class RewardItemsSys::SpriteRewardActivity final : public ARewardActivity {
 public:
-    explicit SpriteRewardActivity(engine::Handle<engine::SceneObject> object) : _object(object) {}
+    explicit SpriteRewardActivity(engine::Handle<engine::SceneObject> object)
+        : _object(object),
+          _name(object->GetComponentInChildren<engine::TextRenderer>(true)),
+          _usualPlace(_name->Owner().LocalPosition()) {}
 
     void Reset(const RewardDefinition& reward, const RewardPicture& picture, float size,
                const std::string& text, const glm::vec4& colour, const glm::vec3& start,
@@ -95,14 +101,21 @@ public:
         auto& sprite = *_object->GetComponentInChildren<engine::SpriteRenderer>(true);
         sprite.SetSprite(picture.Sprite);
         sprite.Size = {picture.Sprite->size.x * size / picture.Sprite->size.y, size};
-        auto& label = *_object->GetComponentInChildren<engine::TextRenderer>(true);
-        label.Text = text;
-        label.Colour = glm::mix(colour, glm::vec4(1), Paleness);
+        _name->Text = text;
+        _name->Colour = glm::mix(colour, glm::vec4(1), Paleness);
         MoveTo(start);
         _object->SetActive(true);
     }
     glm::vec3 Place() const override { return _object->Position(); }
     void MoveTo(const glm::vec3& position) override { _object->SetPosition(position); }
+
+    // Once it lies there, its name stands as if it lay elsewhere.
+    void MoveName(const glm::vec3& place) {
+        _namePlace = place;
+        _name->Owner().SetLocalPosition(_usualPlace + place - Target);
+    }
+    const glm::vec3& NamePlace() const { return _namePlace; }
+    float NameWidth() const { return _name->Width(); }
 
     void Dispose() override {
         ARewardActivity::Dispose();
@@ -111,6 +124,8 @@ public:
 
 private:
     engine::Handle<engine::SceneObject> _object;
+    engine::Handle<engine::TextRenderer> _name;
+    glm::vec3 _usualPlace, _namePlace{0};
 };
 
 RewardItemsSys::RewardItemsSys(const configuration::GameConfiguration& configuration,
@@ -177,6 +192,32 @@ void RewardItemsSys::SpawnSprite(const glm::vec3& position, const RewardDefiniti
     item->Reset(reward, picture, view.Items.SpriteSize, text, view.UI.RarityColors.at(picture.Rarity),
                 position, FindDropPlace(position, HopWidth, *engine::Platform::Current().Random));
     item->Effect = effect;
+    PlaceName(*item);
+}
+
+// Inside the room, and below the names that lie there.
+void RewardItemsSys::PlaceName(SpriteRewardActivity& item) {
+    const float half = item.NameWidth() / 2;
+    glm::vec3 place = item.Target;
+    for (const float side : {-1.0f, 1.0f}) {
+        engine::RaycastHit wall;
+        if (engine::Physics::Get().Raycast({{item.Target.x, 0.5f, item.Target.z},
+                                            {side, 0, 0},
+                                            half,
+                                            configuration::Constants::Layers::MaskBorders},
+                                           wall))
+            place.x -= side * (half - wall.distance);
+    }
+    for (bool isFree = false; !isFree;) {
+        isFree = true;
+        _sprites->Visit([&](SpriteRewardActivity& other) {
+            const glm::vec3 way = glm::abs(other.NamePlace() - place);
+            if (&other == &item || way.x > half + other.NameWidth() / 2 || way.z > LineHeight * 0.99f) return;
+            place.z = other.NamePlace().z - LineHeight;
+            isFree = false;
+        });
+    }
+    item.MoveName(place);
 }
 
 bool RewardItemsSys::StartReceiveRewardActivity(std::int32_t soft, std::int32_t experience) {

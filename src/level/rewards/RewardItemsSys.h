@@ -53,6 +53,7 @@ private:
     void SpawnCoin(const glm::vec3& position);
     void SpawnSprite(const glm::vec3& position, const RewardDefinition& reward,
                      framework::Lent<IVisualEffectActivity> effect);
+    void PlaceName(SpriteRewardActivity& item);
     void Hop(ARewardActivity& item, float deltaTime);
     void Collect(ARewardActivity& item, float deltaTime);
 
