@@ -260,7 +260,7 @@ TEST_F(MainMenuTest, LeadsFromEachQuestToWhereItCanBeDone) {
                  {TIMEREWARDS_TAKEN, Adventure, {"TimeRewards"}},
                  {TALENT_UPGRADE, Talents},
                  {FORGE_ITEM, Equip, {"Fuse"}, "ForgeArea"},
-                 {COMPLETE_LAST_AVAILABLE_RAID, Adventure, {}, nullptr, "cinders"},
+                 {COMPLETE_LAST_AVAILABLE_RAID, Adventure, {}, nullptr, "snuffery"},
                  {INNKEEPER_TASK_COMPLETE, Talents, {"Tavern", "Innkeeper", "Orders"}},
                  {CREATE_POTION, Talents, {"Tavern", "Witch", "Recipes"}},
                  {SOFT_BUY, Shop},
@@ -268,8 +268,8 @@ TEST_F(MainMenuTest, LeadsFromEachQuestToWhereItCanBeDone) {
                  {USE_POTION, Adventure}};
     IMetaContext& meta = Game().MetaContext();
     const auto& chapters = meta.State().ChaptersProgression();
-    for (int i = 0; i < 4; ++i) meta.Cheats().CompleteNextRaid();
-    meta.Cheats().ResetToLevel(3);  // from which on there is the forge
+    for (int i = 0; i < 6; ++i) meta.Cheats().CompleteNextRaid();  // to the end of the road, where Hard begins
+    meta.Cheats().ResetToLevel(3);                                 // from which on there is the forge
     meta.AddTimeOffset(1);
     for (const auto& [quest, page, windows, shown, chapter] : cases) {
         SCOPED_TRACE(static_cast<int>(quest));

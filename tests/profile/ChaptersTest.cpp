@@ -86,6 +86,13 @@ TEST_F(ChaptersTest, TheRoadGoesOnOnHard) {
     expectNext("summit", GameDifficulty::Hard);
 }
 
+TEST_F(ChaptersTest, WhatWasBegunOnHardStaysOpenWhenTheRulesAskForMore) {
+    State().UpdateProgression("cave", 1, false, GameDifficulty::Hard);
+    _profile.Restart();
+    EXPECT_TRUE(Chapter("cave").Available(GameDifficulty::Hard).Get());
+    EXPECT_FALSE(Chapter("tower").Available(GameDifficulty::Hard).Get());
+}
+
 TEST_F(ChaptersTest, ListenersHearOnlyOfTheFinalState) {
     const ChaptersProgressionSnapshot far{
         {{{"forest", 3, 0, 0}, {"cave", 3, 0, 0}, {"tower", 3, 0, 0}}}, {}, {}, {}, 0};

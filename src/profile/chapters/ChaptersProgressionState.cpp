@@ -53,7 +53,8 @@ void ChaptersProgressionState::AddRewards(ChapterState& chapter, GameDifficulty 
     }
 }
 
-// Without conditions a chapter has no such difficulty; with none to fulfil it is always open.
+// Without conditions a chapter has no such difficulty; with none to fulfil it is always open. One that was
+// begun stays so, whatever newer rules ask for.
 void ChaptersProgressionState::OpenWhen(const std::optional<Conditions>& conditions, ChapterState& chapter,
                                         GameDifficulty difficulty) {
     if (!conditions) return;
@@ -63,7 +64,10 @@ void ChaptersProgressionState::OpenWhen(const std::optional<Conditions>& conditi
         if (!other) return;
         needed.push_back(other->Completed(condition.Mode));
     }
-    DeriveFromAll([](auto& flags) { return std::ranges::all_of(flags, &Flag::Get); }, std::move(needed))
+    const auto earned =
+        DeriveFromAll([](auto& flags) { return std::ranges::all_of(flags, &Flag::Get); }, std::move(needed));
+    Derive([](bool isEarned, int32_t levels) { return isEarned || levels > 0; }, earned,
+           chapter.LevelsCompleted(difficulty))
         .Subscribe(*this, [&chapter, difficulty](bool open) { chapter._available[difficulty].Set(open); });
 }
 

@@ -190,7 +190,8 @@ private:
         }
         view.Mine->SetActive(one.IsPlayer());
         view.Points->SetText(std::to_string(one.Score));
-        view.PointsIcon->SetSprite(_chosen.Get() == LeaderboardType::Raids ? "lantern" : "beer");
+        const bool isRoad = _chosen.Get() == LeaderboardType::Raids;
+        view.PointsIcon->SetSprite((isRoad ? ui.LeaderboardScoreRaid : ui.LeaderboardScoreTavern).Get());
     }
 
     // A heading that scrolls back into sight still has them.

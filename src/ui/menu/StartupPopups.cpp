@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/rules/LogicalConfiguration.h"
@@ -56,15 +57,15 @@ Promise<> StartupPopups::Run() {
         &StartupPopups::ShowRaidCompletionRewards,
         &StartupPopups::ShowLevelUp,
         &StartupPopups::ShowNextRaidUnlocked,
-        // Of these one comes. The first is told only now; what follows the second can be seen elsewhere or
+        // Of these one comes. The first two are told only now; what follows the third can be seen elsewhere or
         // waits.
+        &StartupPopups::ShowHardModeUnlocked,
         &StartupPopups::ShowNextEventUnlocked,
         &StartupPopups::ShowRateUs,
         &StartupPopups::ShowFirstToken,
         &StartupPopups::ShowTavernSplash,
         &StartupPopups::ShowTavernWitchSplash,
         &StartupPopups::ShowLeaderboardsSplash,
-        &StartupPopups::ShowHardModeUnlocked,
         &StartupPopups::ShowWishReward,
     };
     Promise<> all = Nothing();
@@ -122,8 +123,9 @@ Promise<> StartupPopups::ShowNextRaidUnlocked() {
 }
 
 Promise<> StartupPopups::ShowHardModeUnlocked() {
-    const bool isDue = HasNewChapter() && std::ranges::any_of(_unlocks->Modes, [](const auto& mode) {
-                           return mode.Difficulty == GameDifficulty::Hard;
+    const std::string first = configuration::FirstRaid(_main.GameCtx().GameConfig());
+    const bool isDue = _unlocks && std::ranges::any_of(_unlocks->Modes, [&](const auto& mode) {
+                           return mode.Difficulty == GameDifficulty::Hard && mode.Raid == first;
                        });
     return isDue && MayIntroduce() ? Show(HardmodeSplashWindow(_main, *_unlocks)) : Nothing();
 }
