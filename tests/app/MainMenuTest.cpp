@@ -268,8 +268,9 @@ TEST_F(MainMenuTest, LeadsFromEachQuestToWhereItCanBeDone) {
                  {USE_POTION, Adventure}};
     IMetaContext& meta = Game().MetaContext();
     const auto& chapters = meta.State().ChaptersProgression();
-    for (int i = 0; i < 6; ++i) meta.Cheats().CompleteNextRaid();  // to the end of the road, where Hard begins
-    meta.Cheats().ResetToLevel(3);                                 // from which on there is the forge
+    for (int i = 0; i < 6; ++i)
+        meta.Cheats().CompleteNextRaid();  // to the end of the road, where Hard begins
+    meta.Cheats().ResetToLevel(3);         // from which on there is the forge
     meta.AddTimeOffset(1);
     for (const auto& [quest, page, windows, shown, chapter] : cases) {
         SCOPED_TRACE(static_cast<int>(quest));

@@ -57,8 +57,8 @@ Promise<> StartupPopups::Run() {
         &StartupPopups::ShowRaidCompletionRewards,
         &StartupPopups::ShowLevelUp,
         &StartupPopups::ShowNextRaidUnlocked,
-        // Of these one comes. The first two are told only now; what follows the third can be seen elsewhere or
-        // waits.
+        // Of these one comes. The first two are told only now; what follows the third can be seen elsewhere
+        // or waits.
         &StartupPopups::ShowHardModeUnlocked,
         &StartupPopups::ShowNextEventUnlocked,
         &StartupPopups::ShowRateUs,
