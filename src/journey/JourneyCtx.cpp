@@ -6,7 +6,6 @@
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
-#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/rules/RowKey.h"
 #include "configuration/view/SampleOf.h"
@@ -25,7 +24,6 @@
 #include "meta/IMetaContext.h"
 #include "meta/journey/RunRewards.h"
 #include "meta/journey/SavedRun.h"
-#include "meta/quests/DailyQuestsController.h"
 #include "meta/tutorial/TutorialController.h"
 #include "profile/IMetaState.h"
 #include "run/RunMusic.h"
@@ -41,7 +39,6 @@ using configuration::GameDifficulty;
 using configuration::RowKey;
 using framework::Make;
 using framework::Unit;
-using Quest = configuration::DQParameterAmount;
 
 namespace {
 
@@ -99,7 +96,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
         SaveBefore(_startLevelIdx);
         TrackStart();
     }
-    meta.DailyQuests().IncrementParameter(_event ? Quest::EVENTS_START : Quest::RAIDS_START);
     meta.Save();  // with what was paid for the run, now that its own file is there
     if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);

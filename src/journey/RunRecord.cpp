@@ -58,7 +58,7 @@ void RunRecord::StoreRecord(JourneyProgressState& run) const {
 
 void RunRecord::RestoreRecord(const JourneyProgressState& run) {
     if (run.RunId) _runId = *run.RunId;
-    _game.MetaContext().Core().EnterRun(_runId, run);
+    EnterRun(run);
     _drop.Restore(run.State);
     _reward = run.RewardState;
     _duration = run.Duration;
@@ -99,15 +99,17 @@ void RunRecord::IncrementAchievementCounter(configuration::AdditionalDamageTarge
 
 // ---- the run in the profile ----
 
-void RunRecord::EnterRun() { _game.MetaContext().Core().EnterRun(_runId, {}); }
-
-void RunRecord::TrackStart() {
+void RunRecord::EnterRun(const RunCosts& costs) {
+    using enum configuration::DQParameterAmount;
     auto& meta = _game.MetaContext();
-    meta.Analytics().OnRunStarted(Place());
+    if (!meta.Core().EnterRun(_runId, costs)) return;
+    meta.DailyQuests().IncrementParameter(Event().empty() ? RAIDS_START : EVENTS_START);
     if (GameDifficulty() != configuration::GameDifficulty::Normal) {
-        meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::HARD_MODE_START);
+        meta.DailyQuests().IncrementParameter(HARD_MODE_START);
     }
 }
+
+void RunRecord::TrackStart() { _game.MetaContext().Analytics().OnRunStarted(Place()); }
 
 void RunRecord::TrackJourneyExited() {
     _game.MetaContext().Analytics().OnRunExited(Place(), CurrentLevelIndex(), Abilities().GetAbilitiesList());

@@ -33,8 +33,8 @@ protected:
     void ResetRecord();
     void StoreRecord(JourneyProgressState& run) const;
     void RestoreRecord(const JourneyProgressState& run);
-    // A new run: what an earlier one has cost is none of its costs.
-    void EnterRun();
+    // Counts its start, once. A new one has cost nothing yet.
+    void EnterRun(const RunCosts& costs = {});
     void TrackStart();
     const std::string& RunId() const { return _runId; }
     bool IsCounted() const { return _results.has_value(); }

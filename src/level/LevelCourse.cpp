@@ -1,12 +1,11 @@
 #include "level/LevelCourse.h"
 
 #include "configuration/GameConfiguration.h"
-#include "configuration/rules/GoalKinds.h"
 #include "configuration/view/AudioConfiguration.h"
 #include "level/LevelAnalytics.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
-#include "meta/quests/DailyQuestsController.h"
+#include "meta/journey/MetaCoreController.h"
 #include "profile/IMetaState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "run/RunWindows.h"
@@ -49,9 +48,7 @@ void LevelCourse::OnCleared() {
     _level.LevelCompleted.Raise();
     _level.Camera().ShowRoadAhead();
     _level.Lights().LightUp();
-    if (_level.IsBossLevel()) {
-        _game.MetaContext().DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
-    }
+    if (_level.IsBossLevel()) _game.MetaContext().Core().BeatBossInRun();
     if (IsRoadsEnd()) {
         _hasMoreToSay = true;
         Add(_game.StartWaitAct([this] { TellOfRoad(); }, AfterLastBoss));

@@ -16,6 +16,6 @@ DESCRIPTION(JourneyProgressState, Raid, Event, LevelIndex, CompletedLevels, Tile
             PlayerExtraLife, PlayerReviveUsed, PlayerExperience, PlayerLevel, StartAbilityReceived,
             GameDifficulty, AbilityState, RewardState, State, SelectedAwardInEvent, Duration,
             FirstDeathLevelIndex, AchievementCounters, RunId, Ways, GemsSpent, MatchesSpent, FilmsWatched,
-            PotionsDrunk)
+            PotionsDrunk, GemsPaid, PotionsTogether, BossesBeaten)
 
 }  // namespace game

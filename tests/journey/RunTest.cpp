@@ -3,6 +3,7 @@
 #include "app/RunningGame.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
+#include "configuration/rules/GoalKinds.h"
 #include "configuration/rules/LogicalConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/render/TextRenderer.h"
@@ -29,11 +30,13 @@
 #include "meta/journey/MetaCoreController.h"
 #include "meta/operations/MetaOperations.h"
 #include "profile/IMetaState.h"
+#include "profile/achievements/AchievementStorageState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/idle/IdleState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/progress/AdsState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "run/RunWindows.h"
 #include "run/level/ILevelHud.h"
 #include "services/GameProgressSaveService.h"
@@ -334,6 +337,33 @@ TEST_F(RunTest, MatchesFilmsAndPotionsStandAsBeforeTheRoomWhenItGoesOn) {
         GoOn();
         EXPECT_EQ(bag(), after);
         EXPECT_EQ(Journey().Abilities().GetAbility(Ability), 1);
+    }
+}
+
+TEST_F(RunTest, WhatARoomGivesBackIsCountedOnceByQuestsAndAchievements) {
+    using enum configuration::DQParameterAmount;
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    Run(2, 1);
+    const auto counted = [this] {
+        const auto& quests = Meta().State().DailyQuests();
+        const auto& storage = Meta().State().AchievementStorage();
+        return std::vector{quests.GetParam(RAIDS_START).Get(), quests.GetParam(HARD_CURRRENCY).Get(),
+                           quests.GetParam(USE_POTION).Get(),  quests.GetParam(BOSS_KILLED).Get(),
+                           storage.PotionUse().Get(),          storage.PotionUseMultiple().Get()};
+    };
+    Meta().Common().ProcessAwards(
+        {HardCurrencyAward{500}, PotionAward{"potion_haste_1", 1}, PotionAward{"potion_attack_1", 1}},
+        "test");
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    for (int life = 0; life < 3; ++life) {
+        EXPECT_THAT(counted(), testing::ElementsAre(1, 0, 0, 0, 0, 0)) << life;
+        EXPECT_TRUE(Meta().Core().PayInRun(30, "test"));
+        Journey().ReceiveReward(HardCurrencyRewardDefinition{5, false});
+        Meta().Core().DrinkInRun({"potion_haste_1", "potion_attack_1"}, *Journey().PlayerHp());
+        Meta().Core().BeatBossInRun();
+        EXPECT_THAT(counted(), testing::ElementsAre(1, 30, 2, 1, 2, 1)) << life;
+        Reopen();
+        GoOn();
     }
 }
 

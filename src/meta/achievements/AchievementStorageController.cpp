@@ -16,7 +16,7 @@ void AchievementStorageController::TrackRaidDurationCompleted(int32_t index, flo
 
 void AchievementStorageController::TrackPotionUse(int32_t count) {
     if (count >= 1) Profile.AchievementStorage->AddPotionUse(count);
-    if (count >= 2) Profile.AchievementStorage->AddPotionUseMultiple();
+    if (count >= 2) Profile.AchievementStorage->AddPotionUseMultiple(1);
 }
 
 void AchievementStorageController::TrackPotionCreate() { Profile.AchievementStorage->AddPotionCreate(1); }

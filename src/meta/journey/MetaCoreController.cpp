@@ -23,6 +23,7 @@
 #include "meta/statistics/MetaStatisticsProvider.h"
 #include "meta/tavern/WitchController.h"
 #include "profile/MetaState.h"
+#include "profile/achievements/AchievementStorageState.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/currency/CurrencyState.h"
@@ -43,10 +44,10 @@ using namespace configuration::Constants;
 
 // ---- within a run
 
-void MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
-    DoUnsaved([&] {
+bool MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
+    return DoUnsaved([&] {
         const auto counted = Profile.Journeys->CountCostsOf(runId, costs);
-        if (!counted) return;
+        if (!counted) return true;
         // Below 0 when the run was saved and the profile was not.
         const int32_t gems = engine::SubtractSaturated(counted->GemsSpent, costs.GemsSpent);
         if (gems > 0) Profile.Currency->AddHard(gems);
@@ -61,7 +62,25 @@ void MetaCoreController::EnterRun(const std::string& runId, const RunCosts& cost
         for (const auto& [potion, drunk] : costs.PotionsDrunk) {
             Profile.Inventory->WithdrawPotions(potion, drunk);
         }
+        Recount(*counted, costs);
+        return false;
     });
+}
+
+// What quests and achievements have counted.
+void MetaCoreController::Recount(const RunCosts& before, const RunCosts& now) {
+    using enum configuration::DQParameterAmount;
+    const auto drunkIn = [](const RunCosts& costs) {
+        int32_t sum = 0;
+        for (const auto& [potion, drunk] : costs.PotionsDrunk) sum = engine::AddSaturated(sum, drunk);
+        return sum;
+    };
+    const int32_t drunk = drunkIn(now) - drunkIn(before);
+    Meta.DailyQuests().AddToParam(HARD_CURRRENCY, now.GemsPaid - before.GemsPaid);
+    Meta.DailyQuests().AddToParam(USE_POTION, drunk);
+    Meta.DailyQuests().AddToParam(BOSS_KILLED, now.BossesBeaten - before.BossesBeaten);
+    Profile.AchievementStorage->AddPotionUse(drunk);
+    Profile.AchievementStorage->AddPotionUseMultiple(now.PotionsTogether - before.PotionsTogether);
 }
 
 const RunCosts& MetaCoreController::CostsOfRun() const { return Profile.Journeys->Costs(); }
@@ -81,8 +100,17 @@ void MetaCoreController::SettleRun(const JourneyProgressState& run) {
 Result<> MetaCoreController::PayInRun(int32_t gems, const std::string& consumer) {
     return DoUnsaved([&]() -> Result<> {
         const auto paid = Meta.Common().WithdrawHard(gems, consumer);
-        if (paid) Profile.Journeys->SpendGems(gems);
+        if (!paid) return paid;
+        Profile.Journeys->SpendGems(gems);
+        Profile.Journeys->CountPaidGems(gems);
         return paid;
+    });
+}
+
+void MetaCoreController::BeatBossInRun() {
+    DoUnsaved([&] {
+        Profile.Journeys->CountBoss();
+        Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
     });
 }
 
@@ -106,6 +134,7 @@ std::vector<configuration::PlayerAbilityId> MetaCoreController::DrinkInRun(
             gained.push_back(*ability);
             Profile.Journeys->CountPotion(configuration::RowKey(name));
         }
+        if (gained.size() > 1) Profile.Journeys->CountPotionsTogether();
         Meta.AchievementStorage().TrackPotionUse(static_cast<int32_t>(gained.size()));
         return gained;
     });

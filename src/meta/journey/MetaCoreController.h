@@ -22,13 +22,15 @@ public:
     explicit MetaCoreController(MetaContext& meta) : AMetaController(meta) {}
 
     // Whoever goes on with a run begins its last room anew: what it has cost since it was saved is given
-    // back, and gems that it brought are taken. `costs` stand in the saved run; none for a new one.
-    void EnterRun(const std::string& runId, const RunCosts& costs);
+    // back, and gems that it brought are taken. `costs` stand in the saved run; none for a new one. True when
+    // the profile hears of the run for the first time.
+    bool EnterRun(const std::string& runId, const RunCosts& costs);
     const RunCosts& CostsOfRun() const;
     // Ends a saved run that nobody can go on with: its last room has cost nothing, and what it had found has
     // arrived, once. See IMetaContext.
     void SettleRun(const JourneyProgressState& run);
     Result<> PayInRun(int32_t gems, const std::string& consumer);
+    void BeatBossInRun();
     void FindGemsInRun(int32_t gems, const std::string& source);
 
     // Gives the abilities of those that the player had: one of each group in a run, and none to a fallen
@@ -73,6 +75,7 @@ public:
 private:
     using TakenPlain = std::optional<JourneysState::Loot>;  // a run's loot, once given without a film
 
+    void Recount(const RunCosts& before, const RunCosts& now);
     static Awards Multiply(const Awards& awards, float factor);
     Result<Awards> TakeLoot(bool multiplied);
     Result<Awards> TakeLateFactor(TakenPlain& plain);

@@ -33,7 +33,7 @@ void Mend(const IGameCtx& game, JourneyProgressState& run) {
     const auto& rules = game.GameConfig().Logic();
     const auto atLeast = [](auto least, auto&... numbers) { ((numbers = std::max(least, numbers)), ...); };
     atLeast(0, run.StartAbilityReceived, run.PlayerExperience, run.State.EnemiesKilled, run.MatchesSpent,
-            run.FilmsWatched);
+            run.FilmsWatched, run.GemsPaid, run.PotionsTogether, run.BossesBeaten);
     atLeast(0.0f, run.Duration);
     atLeast(-1, run.FirstDeathLevelIndex);
     const auto levels = static_cast<std::int32_t>(rules.Constants.PlayerCoreLevels.size());

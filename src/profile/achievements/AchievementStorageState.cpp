@@ -61,7 +61,7 @@ std::vector<std::shared_ptr<IItemState>> AchievementStorageState::Items() const 
 }
 
 void AchievementStorageState::Add(Value& counter, int32_t count) {
-    counter.Set(engine::AddSaturated(counter.Get(), count));
+    counter.Set(std::max(0, engine::AddSaturated(counter.Get(), count)));
 }
 
 void AchievementStorageState::AddEventCompletion(const std::string& event) {

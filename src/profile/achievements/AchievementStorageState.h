@@ -57,8 +57,9 @@ public:
     void AddEventCompletion(const std::string& event);
     void AddRaidTime(int32_t index, int32_t seconds);
     void AddCoreCounter(CoreAchievementCounter counter, int32_t count) { Add(_core.at(counter), count); }
+    // Below 0: what was counted has come back.
     void AddPotionUse(int32_t count) { Add(_potionUse, count); }
-    void AddPotionUseMultiple() { Add(_potionUseMultiple, 1); }
+    void AddPotionUseMultiple(int32_t count) { Add(_potionUseMultiple, count); }
     void AddPotionCreate(int32_t count) { Add(_potionCreate, count); }
     void AddInnkeeperTask() { Add(_innkeeperTasks, 1); }
     void AddSoftGet(int32_t count) { Add(_softGet, count); }

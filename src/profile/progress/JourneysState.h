@@ -32,6 +32,9 @@ public:
     // What the run at hand has cost until now.
     const RunCosts& Costs() const { return _costs; }
     void SpendGems(int32_t gems) { _costs.GemsSpent = engine::AddSaturated(_costs.GemsSpent, gems); }
+    void CountPaidGems(int32_t gems) { _costs.GemsPaid = engine::AddSaturated(_costs.GemsPaid, gems); }
+    void CountPotionsTogether() { ++_costs.PotionsTogether; }
+    void CountBoss() { ++_costs.BossesBeaten; }
     void CountMatch() { ++_costs.MatchesSpent; }
     void CountFilm() { ++_costs.FilmsWatched; }
     void CountPotion(const std::string& potion) { ++_costs.PotionsDrunk[potion]; }

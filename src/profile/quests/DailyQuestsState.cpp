@@ -79,7 +79,11 @@ const framework::ReadOnlyProperty<int32_t>& DailyQuestsState::GetParam(Parameter
 void DailyQuestsState::AddToParam(Parameter parameter, int32_t count) {
     const int32_t before = GetParam(parameter).Get();
     if (!_openByTime || !_openByRaid) return;
-    _counters.at(parameter).Set(engine::AddSaturated(before, count));
+    _counters.at(parameter).Set(std::max(0, engine::AddSaturated(before, count)));
+    if (count >= 0) return;
+    for (const Step* step : _questSteps) {
+        if (step->TargetParam == parameter && !IsReached(*step)) _stepsFinished.Remove(step->Name);
+    }
 }
 
 void DailyQuestsState::AddScores(int32_t scores) { _scores.Set(engine::AddSaturated(_scores.Get(), scores)); }

@@ -63,7 +63,7 @@ public:
     // How often the player did this since the quest, or its bonus phase, began.
     const framework::ReadOnlyProperty<int32_t>& GetParam(Parameter parameter) const;
 
-    // Counts only while quests are open.
+    // Counts only while quests are open. Below 0: what was counted has come back.
     void AddToParam(Parameter parameter, int32_t count);
     // Finishes the steps whose target is reached.
     void CheckForComplete(Parameter parameter);

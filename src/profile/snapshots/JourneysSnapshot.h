@@ -25,6 +25,6 @@ struct JourneysSnapshot : RunCosts {
 };
 
 DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel, GemsRun, GemsSpent, MatchesSpent, FilmsWatched,
-         PotionsDrunk)
+         PotionsDrunk, GemsPaid, PotionsTogether, BossesBeaten)
 
 }  // namespace game
