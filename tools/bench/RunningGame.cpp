@@ -6,6 +6,7 @@
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/GameError.h"
 #include "engine/storage/AppFolder.h"
+#include "engine/ui/UiSystem.h"
 #include "meta/IMetaContext.h"
 #include "meta/tutorial/TutorialController.h"
 #include "ui/menu/MainMenuCtx.h"
@@ -14,16 +15,31 @@ namespace game {
 
 RunningGame::RunningGame(engine::IRenderer* renderer) {
     engine::AppFolder::Choose(_folder.Path());
-    _program.emplace(renderer ? *renderer : _nothing, std::make_unique<engine::SilentAudioDevice>());
+    Open(renderer ? *renderer : _nothing);
+    Game().MetaContext().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
+    if (Game().Journey()) Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
+    WaitForMenu();
+}
+
+void RunningGame::Open(engine::IRenderer& renderer) {
+    _program.emplace(renderer, std::make_unique<engine::SilentAudioDevice>());
     _program->Platform.Random = std::make_unique<engine::Random>(1);
     _program->Start();
     _program->Platform.Desktop.SetPresenter(nullptr);
     const auto game = [this] { return _program->GetRoot().Context()->Game(); };
     WaitFor([&] { return game() && (game()->Journey() || game()->Menu()); });
-    Game().MetaContext().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
-    if (game()->Journey()) Game().Machine().Dispatch(GameNodeFactory::OpenMainMenu());
-    WaitFor([&] { return game()->Menu() && game()->Menu()->Screen(); });
+}
+
+void RunningGame::WaitForMenu() {
+    WaitFor([this] { return Game().Menu() && Game().Menu()->Screen(); });
     Step(120);
+}
+
+void RunningGame::Reopen(engine::IRenderer& renderer) {
+    _program.reset();
+    engine::UiSystem::Get().Open("build/art");
+    Open(renderer);
+    WaitForMenu();
 }
 
 RunningGame::~RunningGame() {

@@ -18,12 +18,16 @@ public:
     RunningGame(const RunningGame&) = delete;
     RunningGame& operator=(const RunningGame&) = delete;
 
+    // As a new start of the program finds it: the same player, and no picture unpacked.
+    void Reopen(engine::IRenderer& renderer);
     void Step(int frames = 1);
     void StartRun(const JourneyStart& start);
     GameCtx& Game() const;
     JourneyCtx& Run() const;
 
 private:
+    void Open(engine::IRenderer& renderer);
+    void WaitForMenu();
     void WaitFor(const engine::Callback<bool()>& holds);
 
     engine::TemporaryFolder _folder;
