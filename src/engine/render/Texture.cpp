@@ -1,13 +1,26 @@
 #include "engine/render/Texture.h"
 
-#include <algorithm>
 #include <cstring>
 
 #include "engine/core/GameError.h"
 
 namespace engine {
+namespace {
 
-Texture::Texture(Image image) : _image(std::move(image)), _changedTo(RowCount()) {}
+void Multiply(const std::uint8_t* from, std::uint8_t* to, std::size_t bytes) {
+    if (to != from) std::memcpy(to, from, bytes);
+    for (std::size_t i = 0; i < bytes; i += 4) {
+        const unsigned alpha = to[i + 3];
+        if (alpha == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) to[c] = std::uint8_t((to[c] * alpha + 127) / 255);
+    }
+}
+
+}  // namespace
+
+Texture::Texture(Image image) : _image(std::move(image)) {
+    Multiply(_image.pixels.data(), _image.pixels.data(), _image.pixels.size());
+}
 
 int Texture::RowCount() const {
     return _image.width > 0 ? int(_image.pixels.size() / (std::size_t(_image.width) * 4)) : 0;
@@ -25,19 +38,14 @@ void Texture::Update(int x, int y, const Image& part) {
         _image.pixels.resize(needed);
     }
     for (int row = 0; row < part.height; ++row) {
-        std::memcpy(&_image.pixels[(std::size_t(y + row) * _image.width + x) * 4], &part.pixels[row * bytes],
-                    bytes);
+        Multiply(&part.pixels[row * bytes], &_image.pixels[(std::size_t(y + row) * _image.width + x) * 4],
+                 bytes);
     }
-    _changedFrom = std::min(_changedFrom, y);
-    _changedTo = std::max(_changedTo, y + part.height);
+    // Nobody may be there to take them.
+    constexpr std::size_t Most = 256;
+    if (_changes.size() == Most) _changes.assign(1, {0, 0, _image.width, RowCount()});
+    _changes.push_back({x, y, part.width, part.height});
     ++_version;
-}
-
-Texture::Rows Texture::TakeChangedRows() const {
-    const Rows rows{std::min(_changedFrom, _changedTo), _changedTo};
-    _changedFrom = _image.height;
-    _changedTo = 0;
-    return rows;
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "engine/render/Image.h"
 
@@ -19,7 +21,7 @@ public:
 
     int Width() const { return _image.width; }
     int Height() const { return _image.height; }
-    // Maybe only the upper rows of it.
+    // Colours multiplied by alpha, as they are drawn. Maybe only the upper rows of it.
     const Image& Pixels() const { return _image; }
     int RowCount() const;
 
@@ -29,16 +31,16 @@ public:
     // Counts the changes, for the renderer's cache.
     std::uint32_t Version() const { return _version; }
 
-    // The rows changed since the last call, first and one past the last. Only for the renderer.
-    struct Rows {
-        int from, to;
+    // The rectangles changed since the last call. Only for the renderer.
+    struct Part {
+        int x, y, width, height;
     };
-    Rows TakeChangedRows() const;
+    std::vector<Part> TakeChanges() const { return std::exchange(_changes, {}); }
 
 private:
     Image _image;
     std::uint32_t _version = 1;
-    mutable int _changedFrom = 0, _changedTo = 0;
+    mutable std::vector<Part> _changes;
 };
 
 }  // namespace engine

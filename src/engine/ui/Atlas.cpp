@@ -13,12 +13,12 @@ Image WithMargin(const Image& image) {
     Image grown{image.width + 2 * Margin, image.height + 2 * Margin, {}};
     grown.pixels.resize(std::size_t(grown.width) * grown.height * 4);
     for (int y = 0; y < grown.height; ++y) {
-        const int fromY = std::clamp(y - Margin, 0, image.height - 1);
-        for (int x = 0; x < grown.width; ++x) {
-            const int fromX = std::clamp(x - Margin, 0, image.width - 1);
-            std::memcpy(&grown.pixels[(std::size_t(y) * grown.width + x) * 4],
-                        &image.pixels[(std::size_t(fromY) * image.width + fromX) * 4], 4);
-        }
+        const std::size_t row = std::size_t(image.width) * 4;
+        const std::uint8_t* from = &image.pixels[std::clamp(y - Margin, 0, image.height - 1) * row];
+        std::uint8_t* to = &grown.pixels[std::size_t(y) * grown.width * 4];
+        std::memcpy(to, from, 4);
+        std::memcpy(to + 4, from, row);
+        std::memcpy(to + 4 + row, from + row - 4, 4);
     }
     return grown;
 }

@@ -10,6 +10,7 @@ struct CanvasStyle {
     float brightness = 1;                          // 0 black … 1 unchanged
     bool touchable = true;                         // false: fingers reach what lies behind
     Rect clip{glm::vec2(-1e9f), glm::vec2(1e9f)};  // canvas units
+    float growth = 1;     // how much larger it is going to be: pictures are unpacked for the size at rest
     glm::mat3 motion{1};  // of drawing only, in canvas units: a press that moves no touch area
 
     void ScaleAround(glm::vec2 centre, float scale) {

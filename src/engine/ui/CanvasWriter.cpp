@@ -45,11 +45,18 @@ void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& styl
     _x = motion * glm::vec3(glm::vec2(localToCanvas[0]), 0);
     _y = motion * glm::vec3(glm::vec2(localToCanvas[1]), 0);
     _origin = motion * glm::vec3(glm::vec2(localToCanvas[3]), 1);
-    _pixelsPerLocalUnit = std::sqrt(std::abs(_x.x * _y.y - _x.y * _y.x)) * _pixelsPerUnit;
+    _pixelsPerLocalUnit = std::sqrt(std::abs(_x.x * _y.y - _x.y * _y.x)) * _pixelsPerUnit * style.growth;
     _clip = style.clip;
     _alpha = style.alpha;
     _greyscale = ToByte(style.greyscale);
     _brightness = ToByte(style.brightness);
+}
+
+bool CanvasWriter::Shows(const Rect& rect) const {
+    const glm::vec2 centre = _origin + _x * rect.Centre().x + _y * rect.Centre().y;
+    const glm::vec2 half = (glm::abs(_x) * rect.Size().x + glm::abs(_y) * rect.Size().y) * 0.5f;
+    const glm::vec2 screen = _centre / _pixelsPerUnit;
+    return !Rect{centre - half, centre + half}.Intersection(_clip).Intersection({-screen, screen}).IsEmpty();
 }
 
 std::uint32_t CanvasWriter::Faded(std::uint32_t colour) const {

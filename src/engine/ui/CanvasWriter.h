@@ -27,8 +27,10 @@ public:
     // The object whose widgets draw next.
     void Enter(const glm::mat4& localToCanvas, const CanvasStyle& style);
 
-    // Pixels that one unit of the current object covers.
+    // Pixels that one unit of the current object covers when it has stopped growing.
     float PixelsPerUnit() const { return _pixelsPerLocalUnit; }
+    // Whether any of this rectangle lies on the screen and within the clip rectangle.
+    bool Shows(const Rect& rect) const;
 
     // A convex polygon of 3 to 8 corners.
     void Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,

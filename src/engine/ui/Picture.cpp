@@ -60,6 +60,9 @@ void Picture::Draw(CanvasWriter& writer) const {
         return;
     }
     if (_keepAspect) rect = FitAspect(rect, _sprite->size);
+    // What nobody sees isn't unpacked.
+    const float stretch = std::max(rect.Size().x / _sprite->size.x, 1.0f);
+    if (!writer.Shows(WithOverhang(rect, _sprite->overhang * stretch))) return;
     switch (_kind) {
         case PictureKind::Plain:
             writer.Quad(_sprite->Place(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),

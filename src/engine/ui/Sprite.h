@@ -23,7 +23,8 @@ struct Sprite {
     // The full picture first, then copies of half the size of the one before. Without a page: not drawn yet.
     mutable std::vector<AtlasPlace> places;
 
-    // The smallest copy that still has a pixel for each pixel on the screen.
+    // The smallest copy that still has a pixel for each pixel on the screen. While it has to wait for others,
+    // one that is there, or an empty place.
     const AtlasPlace& Place(float screenPixelsPerUnit) const;
 };
 

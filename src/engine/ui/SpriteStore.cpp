@@ -66,6 +66,12 @@ const AtlasPlace& Sprite::Place(float screenPixelsPerUnit) const {
     }
     AtlasPlace& place = places[at];
     if (!place.page) {
+        const glm::vec2 pixels = size * pixelsPerUnit;
+        if (!atlas->Unpacks(int(pixels.x * pixels.y))) {
+            // Until its turn comes, another copy serves.
+            const auto other = std::ranges::find_if(places, [](auto& copy) { return copy.page != nullptr; });
+            return other != places.end() ? *other : place;
+        }
         Image image = ReadPicture(file);
         for (std::size_t i = 0; i < at; ++i) image = Halved(image);
         place = atlas->Add(image);

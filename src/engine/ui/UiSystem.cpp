@@ -90,6 +90,7 @@ void UiSystem::Layout() {
 
 const CanvasBatch& UiSystem::Draw() {
     Layout();
+    _atlas.BeginFrame();
     _batch.Clear();
     CanvasWriter writer(_batch, _atlas, _pixelsPerUnit, _window);
     for (const auto& canvas : _canvases) canvas->DrawAll(writer);

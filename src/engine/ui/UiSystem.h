@@ -35,6 +35,10 @@ public:
     glm::vec2 ToCanvas(glm::vec2 pixel) const;
     glm::vec2 ToWindow(glm::vec2 point) const;
 
+    // Unpacks what is shown for the first time over several frames, so that none of them takes long. Without
+    // it each picture is whole, as photographs and scripts need it.
+    void SpreadUnpacking(bool spreads) { _atlas.LimitFrames(spreads ? 600'000 : 0); }
+
     SpriteStore& Sprites();
     FontStore& Fonts();
     // Follows the fingers and the mouse of this input from now on.

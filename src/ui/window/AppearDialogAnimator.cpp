@@ -3,6 +3,7 @@
 #include "configuration/view/AudioConfiguration.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/CanvasStyle.h"
 #include "services/AudioSystem.h"
 
 namespace game {
@@ -20,6 +21,11 @@ void PlaySound(const std::string& chosen, std::string configuration::AudioConfig
 void AppearDialogAnimator::BeginOpening() {
     _running.Complete();
     if (!_initialScale) _initialScale = Content->LocalScale();
+}
+
+void AppearDialogAnimator::Style(engine::CanvasStyle& style) const {
+    const float now = Content->LocalScale().x;
+    if (_initialScale && now > 0) style.growth *= _initialScale->x / now;
 }
 
 framework::Promise<> AppearDialogAnimator::Play() {

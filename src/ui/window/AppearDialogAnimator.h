@@ -13,7 +13,7 @@
 namespace game {
 
 // Fades the whole dialog while its window grows, with a sound. Times in seconds.
-class AppearDialogAnimator final : public engine::Component {
+class AppearDialogAnimator final : public engine::Widget {
 public:
     engine::Handle<engine::CanvasGroup> Group;
     engine::Handle<engine::SceneObject> Content;
@@ -31,6 +31,7 @@ public:
     framework::Promise<> Reverse();
 
 private:
+    void Style(engine::CanvasStyle& style) const override;
     void BeginOpening();
     framework::Promise<> Run(float delay, float alpha, const glm::vec3& scale);
 

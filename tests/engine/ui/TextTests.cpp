@@ -70,6 +70,32 @@ TEST_F(Labels, AreDrawnWithoutAllocationOnceWarm) {
     EXPECT_EQ(UiSystem::Get().Draw().vertices.data(), vertices);
 }
 
+bool IsUnpacked(const Picture& picture) {
+    return std::ranges::any_of(picture.GetSprite()->places, [](auto& copy) { return copy.page != nullptr; });
+}
+
+TEST_F(UiTest, PicturesAreUnpackedWhenTheyAreSeenAndLargeOnesOneByOne) {
+    const auto add = [this](const char* sprite, glm::vec2 at) -> Picture& {
+        auto& picture = Add(sprite, *canvas, at, {600, 600}).Owner().AddComponent<Picture>();
+        picture.SetSprite(sprite);
+        return picture;
+    };
+    const Picture &first = add("road", {0, 0}), &second = add("wheel-rim", {0, 0});
+    Picture& far = add("wheel-lamps", {0, 3000});
+    UiSystem::Get().SpreadUnpacking(true);
+    UiSystem::Get().Draw();
+    EXPECT_TRUE(IsUnpacked(first));
+    EXPECT_FALSE(IsUnpacked(second));
+    UiSystem::Get().Draw();
+    EXPECT_TRUE(IsUnpacked(second));
+    UiSystem::Get().SpreadUnpacking(false);
+    UiSystem::Get().Draw();
+    EXPECT_FALSE(IsUnpacked(far));
+    far.Transform().SetAnchoredPosition({0, 0});
+    UiSystem::Get().Draw();
+    EXPECT_TRUE(IsUnpacked(far));
+}
+
 TEST_F(UiTest, WrongNamesAreReportedOnceAndHaveAStandIn) {
     int errors = 0;
     const auto listening =

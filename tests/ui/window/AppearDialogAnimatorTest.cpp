@@ -1,7 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "app/Program.h"
 #include "app/Surroundings.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/UiSystem.h"
 #include "ui/window/AppearDialogAnimator.h"
 
 namespace game {
@@ -54,6 +59,24 @@ TEST_F(AppearDialogAnimatorTest, StandsWhenItIsOpenedWhileItStillCloses) {
     EXPECT_FALSE(closed.IsPending());
     EXPECT_EQ(group->Alpha(), 1);
     EXPECT_EQ(content->LocalScale(), glm::vec3(1));
+}
+
+TEST_F(AppearDialogAnimatorTest, UnpacksPicturesForTheSizeAtWhichTheWindowWillStand) {
+    Program::PrepareOnce();
+    engine::UiSystem::Get().SetWindow({1080, 1920});
+    group->Owner().AddComponent<engine::Canvas>();
+    content->AddComponent<engine::RectTransform>();
+    auto& picture = engine::SceneObject::Create("Picture", content.Get())->AddComponent<engine::Picture>();
+    auto fresh = std::make_shared<engine::Sprite>(*engine::UiSystem::Get().Sprites().Get("peddler"));
+    std::ranges::fill(fresh->places, engine::AtlasPlace());
+    picture.SetSprite(fresh);
+    picture.Transform().SetSize(fresh->size);  // in the beginning a smaller copy would do
+    animator->Play();
+    for (int i = 0; i < 4; ++i) {
+        around.Run(1, 0.06f);
+        engine::UiSystem::Get().Draw();
+    }
+    EXPECT_EQ(std::ranges::count_if(fresh->places, [](auto& copy) { return copy.page != nullptr; }), 1);
 }
 
 TEST_F(AppearDialogAnimatorTest, AnswersEvenWhenItsDialogHasGone) {

@@ -54,33 +54,25 @@ bool GlTextures::Bind(const std::shared_ptr<Texture>& texture) {
 
 void GlTextures::Upload(const Texture& texture, Copy& copy) {
     const Image& image = texture.Pixels();
-    Texture::Rows changed = texture.TakeChangedRows();
+    std::vector<Texture::Part> changes = texture.TakeChanges();
     if (copy.version == 0) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      nullptr);
-        changed = {0, texture.RowCount()};
+        changes.assign(1, {0, 0, image.width, texture.RowCount()});
     }
-    if (changed.to > changed.from) {
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed.from, image.width, changed.to - changed.from, GL_RGBA,
-                        GL_UNSIGNED_BYTE, Premultiplied(image, changed.from, changed.to));
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, image.width);
+    for (const Texture::Part& part : changes) {
+        if (part.height == 0) continue;
+        const std::size_t first = (std::size_t(part.y) * image.width + part.x) * 4;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        &image.pixels[first]);
     }
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     // A texture that changes, such as a page of glyphs, is drawn without smaller copies.
     const bool fixed = texture.Version() == 1 && texture.RowCount() == image.height;
     if (fixed) glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, fixed ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     copy.version = texture.Version();
-}
-
-const std::uint8_t* GlTextures::Premultiplied(const Image& image, int fromRow, int toRow) {
-    const std::size_t begin = std::size_t(fromRow) * image.width * 4;
-    const std::size_t end = std::size_t(toRow) * image.width * 4;
-    _scratch.assign(image.pixels.begin() + std::ptrdiff_t(begin), image.pixels.begin() + std::ptrdiff_t(end));
-    for (std::size_t i = 0; i < _scratch.size(); i += 4) {
-        const unsigned alpha = _scratch[i + 3];
-        if (alpha == 255) continue;
-        for (int c = 0; c < 3; ++c) _scratch[i + c] = std::uint8_t((_scratch[i + c] * alpha + 127) / 255);
-    }
-    return _scratch.data();
 }
 
 GLuint GlTextures::DrawInto(const std::shared_ptr<Texture>& texture) {

@@ -16,7 +16,7 @@ public:
     GlTextures();
     ~GlTextures();
 
-    // Binds the current pixels, colours multiplied by alpha; null binds plain white.
+    // Binds the current pixels; null binds plain white.
     // True when something had to be uploaded.
     bool Bind(const std::shared_ptr<Texture>& texture);
     // A framebuffer that draws into a texture without pixels of its own.
@@ -32,10 +32,8 @@ private:
     };
     static void Release(const Copy& copy);
     void Upload(const Texture& texture, Copy& copy);
-    const std::uint8_t* Premultiplied(const Image& image, int fromRow, int toRow);
 
     std::unordered_map<const Texture*, Copy> _copies;
-    std::vector<std::uint8_t> _scratch;
     GLuint _white = 0;
 };
 
