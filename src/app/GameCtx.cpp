@@ -13,10 +13,13 @@
 #include "engine/scene/Frame.h"
 #include "engine/services/Platform.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/services/SceneLoaderSrv.h"
 #include "framework/services/TemplateSpawnerSrv.h"
+#include "journey/FightAssets.h"
 #include "meta/MetaContext.h"
 #include "meta/NotificationFactsOf.h"
+#include "meta/ProfileKeeper.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/common/MetaCommonController.h"
 #include "meta/player/PlayerComputeState.h"
@@ -30,6 +33,7 @@
 #include "services/NotificationSystemService.h"
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
 
 namespace game {
 
@@ -137,7 +141,29 @@ void GameCtx::FollowFrames() {
         _fps.Update(deltaTime);
         _meta->OnUpdate();
         _audio->OnUpdate(deltaTime);
+        TellWhetherItSaves();
+        LoadAhead();
     });
+}
+
+// Once when the disk begins to refuse, and once when it takes what is saved again.
+void GameCtx::TellWhetherItSaves() {
+    const bool refused = _meta->Keeper().IsRefused();
+    if (refused == _toldOfRefusal || !_menu || !_menu->Screen() || !_menu->Screen()->Loaded().Get()) return;
+    _toldOfRefusal = refused;
+    _menu->Screen()->Say(refused ? "saving-fails" : "saving-works");
+}
+
+// While the menu is at rest it loads what a run needs, a little in each frame: "Start" finds it there.
+void GameCtx::LoadAhead() {
+    constexpr float Rest = 0.5f;  // seconds
+    constexpr int LoadsInFrame = 3;
+    if (!_menu || engine::UiSystem::Get().Untouched() < Rest) return;
+    if (!_aheadOfRuns) _aheadOfRuns = ListFightAssets(*this);
+    for (int i = 0; i < LoadsInFrame && !_aheadOfRuns->empty(); ++i) {
+        _aheadOfRuns->back()();
+        _aheadOfRuns->pop_back();
+    }
 }
 
 framework::Promise<> GameCtx::LoadProfile() {

@@ -4,6 +4,7 @@
 #include "app/GameNodeFactory.h"
 #include "app/WaitSys.h"
 #include "app/sdk/SocialService.h"
+#include "configuration/view/LoadAssets.h"
 #include "framework/fsm/AFsmNodeCtx.h"
 #include "framework/services/ResourceLoaderSrv.h"
 #include "journey/JourneyCtx.h"
@@ -99,6 +100,8 @@ private:
     framework::Promise<> LoadProfile();
     framework::Promise<std::string> ReadProfile();
     void FollowFrames();
+    void LoadAhead();
+    void TellWhetherItSaves();
 
     IRootCtx& _root;
     Configuration _configuration;
@@ -131,6 +134,8 @@ private:
     using MenuScene = std::shared_ptr<framework::IDisposable>;
     framework::Callback<void(MenuView, MenuScene)> _openMenu;  // while its scene is loading
     framework::Ref<JourneyCtx> _journey;
+    bool _toldOfRefusal = false;                            // the player knows that nothing can be saved
+    std::optional<configuration::AssetLoads> _aheadOfRuns;  // what is still to be loaded
     framework::Promise<> _profileLoaded = framework::Pending<>();
 };
 

@@ -5,11 +5,12 @@
 #include "combat/feedback/VisualEffectView.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/LogicalConfiguration.h"
-#include "configuration/view/LoadAssets.h"
 #include "configuration/view/SampleOf.h"
 #include "enemies/EnemyView.h"
 #include "framework/services/ResourceLoaderSrv.h"
+#include "services/IAudioController.h"
 #include "services/IGameCtx.h"
+#include "services/IRootCtx.h"
 
 namespace game {
 namespace {
@@ -26,17 +27,28 @@ void Fill(SceneObjectPool<T>& pool, const configuration::TemplateAsset& sample, 
 
 }  // namespace
 
+configuration::AssetLoads ListFightAssets(const IGameCtx& game) {
+    const auto& view = game.GameConfig().View();
+    configuration::AssetLoads loads;
+    configuration::ListAssets(view.Projectiles, loads);
+    configuration::ListAssets(view.Enemies, loads);
+    configuration::ListAssets(view.Items, loads);
+    configuration::ListAssets(view.VisualEffects, loads);
+    // What is muted is unpacked if it is ever heard.
+    if (!game.RootCtx().Audio().MuteSounds().Get()) configuration::ListAssets(view.Audio.Sounds, loads);
+    for (const auto& [name, enemy] : game.GameConfig().Logic().Enemies.Enemies) {
+        loads.push_back([&game, view = &enemy.View] {
+            game.ResourceLoaderSrv().LoadResource<EnemyView>(*view, "Enemies");
+        });
+    }
+    return loads;
+}
+
 void LoadFightAssets(const IGameCtx& game, SceneObjectPool<VisualEffectView>& effects,
                      SceneObjectPool<ScrollingCombatTextViewV2>& numbers) {
     constexpr std::size_t Crowd = 32;  // enemies that a room holds, by and large
     const auto& view = game.GameConfig().View();
-    configuration::LoadAssets(view.Projectiles);
-    configuration::LoadAssets(view.Enemies);
-    configuration::LoadAssets(view.Items);
-    configuration::LoadAssets(view.Audio.Sounds);
-    for (const auto& [name, enemy] : game.GameConfig().Logic().Enemies.Enemies) {
-        game.ResourceLoaderSrv().LoadResource<EnemyView>(enemy.View, "Enemies");
-    }
+    for (const auto& load : ListFightAssets(game)) load();
     for (const auto& effect : view.VisualEffects.Entries) Fill(effects, effect.View, 2 * Crowd);
     Fill(numbers, view.Hud.ScrollingCombatText.View, ScrollingCombatTextSys::MAX_INSTANCES_PER_UNIT * Crowd);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/view/LoadAssets.h"
 #include "run/SceneObjectPool.h"
 
 namespace game {
@@ -7,8 +8,12 @@ class IGameCtx;
 class ScrollingCombatTextViewV2;
 class VisualEffectView;
 
-// Makes ready all that may show up in the middle of a fight: effects, shots, sounds, enemies that others
-// call. Does next to nothing from the second run on. Call it while the screen is covered.
+// What may show up in the middle of a fight, to be loaded piece by piece while the player looks at something
+// else: shots, sounds, enemies that others call.
+configuration::AssetLoads ListFightAssets(const IGameCtx& game);
+
+// Makes it all ready, effects included. Does little when it is loaded already. Call it while the screen is
+// covered.
 void LoadFightAssets(const IGameCtx& game, SceneObjectPool<VisualEffectView>& effects,
                      SceneObjectPool<ScrollingCombatTextViewV2>& numbers);
 

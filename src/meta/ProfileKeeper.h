@@ -30,6 +30,8 @@ public:
     // Runs it when all that was saved until now is on the disk: at once, unless the disk refused the last
     // time.
     void WhenSaved(framework::Action action);
+    // The disk refused the last save.
+    bool IsRefused() const { return _refused; }
     // Makes the player a new one, with a new identifier.
     void Reset();
 

@@ -1,4 +1,6 @@
 #include "app/RunningGame.h"
+#include "enemies/EnemyView.h"
+#include "engine/scene/SceneSystem.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiSystem.h"
 
@@ -35,6 +37,20 @@ TEST_F(RunningGame, AMenuThatIsAskedForTwiceOpensOnce) {
         EXPECT_TRUE(IsIn(State::MainMenu));
         EXPECT_EQ(OpenMenus(), 1) << framesBetween;
     }
+}
+
+TEST_F(RunningGame, AMenuAtRestLoadsWhatARunNeeds) {
+    const auto enemies = [] {
+        std::vector<EnemyView*> known;
+        engine::SceneSystem::Get().Prototypes().GetComponentsInChildren(known, true);
+        return known.size();
+    };
+    engine::UiSystem::Get().Wheel({0, 0}, {0, 0});
+    const auto before = enemies();
+    Run(20);
+    EXPECT_EQ(enemies(), before) << "somebody touches it";
+    Run(300);
+    EXPECT_GT(enemies(), before + 30);
 }
 
 TEST_F(RunningGame, AnAdRewardsOnlyWhoWatchedIt) {

@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/SecondsPerDay.h"
 #include "engine/services/IModalPresenter.h"
+#include "engine/storage/FailingDisk.h"
 #include "engine/storage/Files.h"
 #include "engine/tween/TweenSystem.h"
 #include "engine/ui/Button.h"
@@ -301,6 +302,24 @@ TEST_F(MainMenuTest, SaysNothingOfARefusalOverWhatWasReceived) {
     ShowReceived(Screen(), Awards{SoftCurrencyAward{5}});
     Run(5);
     EXPECT_EQ(message.Alpha(), 0);
+}
+
+TEST_F(MainMenuTest, TellsOnceThatNothingCanBeSavedAndOnceThatItCanAgain) {
+    const auto& message = *View().Message->Group;
+    const auto saves = [&] {
+        Game().MetaContext().Save();
+        Run(30);
+        const bool isTold = message.Alpha() == 1;
+        Screen().StopSaying();
+        Run(30);
+        return isTold;
+    };
+    const engine::FailingDisk full(engine::FailingDisk::Failure::Full, 0);
+    EXPECT_TRUE(saves());
+    EXPECT_FALSE(saves());
+    engine::FileDevice::Use(nullptr);
+    EXPECT_TRUE(saves());
+    EXPECT_FALSE(saves());
 }
 
 TEST_F(MainMenuTest, TakesAlongWhateverIsOpen) {

@@ -9,29 +9,31 @@ namespace configuration {
 namespace {
 
 template <class T>
-bool LoadAs(const void* value, const engine::TypeInfo& type) {
+bool ListAs(const void* value, const engine::TypeInfo& type, AssetLoads& loads) {
     if (&type != &engine::TypeOf<Asset<T>>()) return false;
-    const auto asset = static_cast<const Asset<T>*>(value)->Get();
-    if constexpr (std::is_same_v<T, engine::Template>) {
-        if (asset) asset->Prototype();
-    }
+    loads.push_back([asset = static_cast<const Asset<T>*>(value)] {
+        const auto loaded = asset->Get();
+        if constexpr (std::is_same_v<T, engine::Template>) {
+            if (loaded) loaded->Prototype();
+        }
+    });
     return true;
 }
 
 }  // namespace
 
-void LoadAssets(const void* value, const engine::TypeInfo& type) {
+void ListAssets(const void* value, const engine::TypeInfo& type, AssetLoads& loads) {
     if (type.kind == engine::Kind::Record) {
         for (const engine::Member& member : type.As<engine::RecordInfo>().members) {
-            LoadAssets(member.In(value), member.type());
+            ListAssets(member.In(value), member.type(), loads);
         }
     } else if (type.kind == engine::Kind::List) {
         const auto& list = type.As<engine::ListInfo>();
         const engine::Elements elements = list.elements(value);
-        for (std::size_t i = 0; i < elements.count; ++i) LoadAssets(elements[i], list.element());
+        for (std::size_t i = 0; i < elements.count; ++i) ListAssets(elements[i], list.element(), loads);
     } else {
-        LoadAs<engine::Look>(value, type) || LoadAs<engine::Template>(value, type) ||
-            LoadAs<engine::AudioClip>(value, type);
+        ListAs<engine::Look>(value, type, loads) || ListAs<engine::Template>(value, type, loads) ||
+            ListAs<engine::AudioClip>(value, type, loads);
     }
 }
 

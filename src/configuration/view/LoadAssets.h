@@ -1,15 +1,21 @@
 #pragma once
+#include <vector>
+
+#include "engine/core/Callback.h"
 #include "engine/core/TypeInfo.h"
 
 namespace configuration {
 
-// Loads the looks, templates and sounds that a described record names at any depth: for the moments in which
-// a player waits anyway, so that nothing has to be read when it is first shown.
-void LoadAssets(const void* value, const engine::TypeInfo& type);
+// Each loads one thing, so that nothing has to be read when it is first shown.
+using AssetLoads = std::vector<engine::Callback<void()>>;
+
+// Adds those of the looks, templates and sounds that a described record names at any depth. It must outlive
+// them.
+void ListAssets(const void* value, const engine::TypeInfo& type, AssetLoads& loads);
 
 template <class T>
-void LoadAssets(const T& record) {
-    LoadAssets(&record, engine::TypeOf<T>());
+void ListAssets(const T& record, AssetLoads& loads) {
+    ListAssets(&record, engine::TypeOf<T>(), loads);
 }
 
 }  // namespace configuration
