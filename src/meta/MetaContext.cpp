@@ -180,7 +180,7 @@ ProfileServices MetaContext::MakeServices() {
 framework::Promise<std::string> MetaContext::Load() {
     _profile->Load();
     return _profile->Loaded().Then([self = framework::Self(this)](auto&) {
-        self->OnLoaded();
+        self->_door.DoUnsaved([&] { self->OnLoaded(); });  // whatever it changes is saved once
         return self->_profile->State().UserId();
     });
 }

@@ -166,6 +166,8 @@ TEST_F(RunTest, TheBackKeyOpensThePauseAndLeadsBackFromItsQuestion) {
     Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
     goBack();
     ASSERT_TRUE(IsOpen("views/run/pause"));
+    Run(600);
+    EXPECT_EQ(engine::Frame::Current().TargetRate(), 30) << "nobody touches it";
     Click("Home");
     EXPECT_TRUE(isAsked());
     goBack();
@@ -173,6 +175,7 @@ TEST_F(RunTest, TheBackKeyOpensThePauseAndLeadsBackFromItsQuestion) {
     EXPECT_THROW(isAsked(), engine::GameError);
     goBack();
     EXPECT_FALSE(IsOpen("views/run/pause"));
+    EXPECT_EQ(engine::Frame::Current().TargetRate(), 60);
 }
 
 TEST_F(RunTest, WhatIsReceivedInAStandingRoomIsAmongStars) {
@@ -365,6 +368,14 @@ TEST_F(RunTest, WhatARoomGivesBackIsCountedOnceByQuestsAndAchievements) {
         Reopen();
         GoOn();
     }
+}
+
+TEST_F(RunTest, ItsStartSavesTheProfileOnce) {
+    int saves = 0;
+    const auto saving = dynamic_cast<MetaContext&>(Meta()).Keeper().Saved.Subscribe([&] { ++saves; });
+    Game().Machine().Dispatch(GameNodeFactory::StartJourney({.Raid = "buttercup"}));
+    for (int i = 0; i < 300 && !Game().Journey(); ++i) Run(1);
+    EXPECT_EQ(saves, 1);
 }
 
 TEST_F(RunTest, IsThereBeforeWhatItCostsIsSaved) {

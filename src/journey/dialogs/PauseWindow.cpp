@@ -14,6 +14,7 @@
 #include "run/RunWindows.h"
 #include "services/IAudioController.h"
 #include "services/IRootCtx.h"
+#include "ui/menu/MenuRest.h"
 #include "ui/parts/AwardEntry.h"
 #include "ui/parts/Show.h"
 #include "ui/window/RunWindow.h"
@@ -65,6 +66,7 @@ void PauseContext::OnOpen(Handle<PauseView> view, Scope& scope) {
     ShowAbilities(*view);
     ShowRewards(*view, scope);
     BindSounds(*view, scope);
+    scope.AddDisposable(Make<MenuRest>(Game().RootCtx()));
 
     CanDrinkPotions(Level()).Subscribe(scope, [view](bool can) { view->Potions->Owner().SetActive(can); });
     Subscribe(view->Potions->Clicked, scope, [this, view] {

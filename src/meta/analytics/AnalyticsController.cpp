@@ -88,7 +88,7 @@ int64_t AnalyticsController::SecondsInLevel() const { return DeviceTime() - _lev
 
 void AnalyticsController::OnRunStarted(const RunPlace& run) {
     if (!IsReported(run)) return;
-    Do([&] {
+    DoUnsaved([&] {
         Profile.Analytics->ResetRunId();
         if (run.IsChapter()) Profile.Analytics->AddRaidStart(IndexOf(run));
         Tell([=, this](Analytics& to) { to.TrackRunStarted(Report(run, Abilities())); });

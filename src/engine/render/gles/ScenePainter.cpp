@@ -155,6 +155,10 @@ const PictureTarget& ScenePainter::Target(glm::ivec2 size, int samples) {
         kept.unusedFrames = 0;
         return *kept.target;
     }
+    // A window whose edge is dragged has another size in each frame.
+    constexpr std::size_t MostTargets = 6;
+    if (_targets.size() == MostTargets)
+        _targets.erase(std::ranges::max_element(_targets, {}, &Kept::unusedFrames));
     _targets.push_back({std::make_unique<PictureTarget>(size, true, samples), 0});
     return *_targets.back().target;
 }
