@@ -14,12 +14,13 @@ install_packages() {
     command -v npm >/dev/null || missing+=" npm"
     if [ -n "$missing" ]; then
         if [ "$(id -u)" != 0 ]; then
-            if ! sudo -n true 2>/dev/null; then
-                say "Some packages are missing. Install them with this command, then start again:"
-                echo "sudo apt-get update && sudo apt-get install -y --no-install-recommends" $missing >&2
+            local how="as root"
+            ! command -v sudo >/dev/null || { sudo="sudo "; how="with this command"; }
+            if [ -z "$sudo" ] || ! sudo -n true 2>/dev/null; then
+                say "Some packages are missing. Install them $how, then start again:"
+                echo "${sudo}apt-get update && ${sudo}apt-get install -y --no-install-recommends" $missing >&2
                 exit 1
             fi
-            sudo=sudo
         fi
         say "Installing packages:" $missing
         $sudo apt-get update -qq
@@ -32,18 +33,46 @@ install_packages() {
 build() {
     local folder=build/$1 target=$2 log=build/$1/build.log
     shift 2
+    if [ -f "$folder/build.ninja" ] && [ ! -w "$folder" ]; then
+        say "Nothing can be written here: this is what was built before"
+        return
+    fi
     install_packages
     # Some build machines give their user no home, where ccache and npm want to keep things.
     local -x HOME=${HOME:-}
     [ -w "$HOME" ] || HOME=$PWD/build
+    forget_old_place "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing $folder"
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     list_changed "$folder"
     say "Building $folder"
-    cmake --build "$folder" --target "$target" content 2>&1 | tee "$log" | show_progress ||
-        { show_errors "$log" | head -n 200 >&2; exit 1; }
+    touch "$folder/begun"
+    local built=true
+    cmake --build "$folder" --parallel "$(count_jobs)" --target "$target" content 2>&1 | tee "$log" | show_progress ||
+        built=false
+    # A file that was saved meanwhile may have been read before: the next build reads it again.
+    find src tests tools content -type f -newer "$folder/begun" -exec touch {} +
+    $built || { show_errors "$log" | head -n 200 >&2; exit 1; }
+}
+
+# Each needs up to a gigabyte of memory.
+count_jobs() {
+    local free
+    free=$(awk '/^MemAvailable/ { print int($2 / 1048576) }' /proc/meminfo)
+    echo $((free < 1 ? 1 : free < $(nproc) ? free : $(nproc)))
+}
+
+# What was built before this checkout was moved or copied names the old place. It is prepared anew, with its settings.
+forget_old_place() {
+    local cache=$1/CMakeCache.txt place settings
+    [ -f "$cache" ] || return 0
+    place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")
+    [ "$place" != "$PWD" ] || return 0
+    settings=$(<"$cache")
+    printf '%s\n' "${settings//"$place"/"$PWD"}" >"$cache"
+    rm -f "$1/build.ninja"
 }
 
 # What was changed since the folder was prepared compiles by itself; all the rest is joined, folder by folder.
@@ -67,6 +96,7 @@ show_errors() {
 show_progress() {
     local line
     while IFS= read -r line; do
+        [[ $line != "No row uses "* && $line != "Only one of "* ]] || echo "$line" >&2
         [[ -t 2 && $line =~ ^\[([0-9]+)/([0-9]+)\] ]] &&
             printf '\r%3d %% of %d steps ' $((100 * BASH_REMATCH[1] / BASH_REMATCH[2])) "${BASH_REMATCH[2]}" >&2
     done
