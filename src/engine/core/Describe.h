@@ -18,6 +18,7 @@
 #define DESCRIBE(Type, ...)                                                                                  \
     template <class Self = Type>                                                                             \
     const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                                \
+        DESCRIBE_ALL(Type, , __VA_ARGS__)                                                                    \
         static constexpr engine::Member members[] = {DESCRIBE_EACH(DESCRIBE_MEMBER, __VA_ARGS__){}};         \
         static constexpr engine::RecordInfo info = engine::MakeRecord<Self>(#Type, engine::Listed(members)); \
         return info;                                                                                         \
@@ -32,6 +33,7 @@
 
 #define DESCRIPTION(Type, ...)                                                                               \
     const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                                                \
+        DESCRIBE_ALL(Type, , __VA_ARGS__)                                                                    \
         DESCRIBE_MEMBERS(Type, __VA_ARGS__)                                                                  \
         static constexpr engine::RecordInfo info = engine::MakeRecord<Type>(#Type, engine::Listed(members)); \
         return info;                                                                                         \
@@ -40,6 +42,7 @@
 // The members of Base, itself described, come first.
 #define DESCRIBE_DERIVED(Type, Base, ...)                                                 \
     inline const engine::TypeInfo& DescribeType(engine::Tag<Type>) {                      \
+        DESCRIBE_ALL(Type, DESCRIBE_BRACES(Base), __VA_ARGS__)                            \
         DESCRIBE_MEMBERS(Type, __VA_ARGS__)                                               \
         static const auto all = engine::JoinMembers<Type, Base>(engine::Listed(members)); \
         static const engine::RecordInfo info = engine::MakeRecord<Type>(#Type, all);      \
@@ -59,6 +62,18 @@
 #define DESCRIBE_MEMBERS(Type, ...)     \
     using Self [[maybe_unused]] = Type; \
     static constexpr engine::Member members[] = {DESCRIBE_EACH(DESCRIBE_MEMBER, __VA_ARGS__){}};
+
+// A member that isn't in the list would be lost in silence when the record is saved. Records without a
+// constructor take a value for each member: they must refuse one more than are described. Those with
+// `Derive` hold lookups that nobody writes down.
+#define DESCRIBE_ALL(Type, base, ...)                                                                       \
+    static_assert(                                                                                          \
+        ![]<class Record>(engine::Tag<Record>) {                                                            \
+            constexpr bool more = requires { Record{base DESCRIBE_EACH(DESCRIBE_BRACES, __VA_ARGS__){}}; }; \
+            return more && std::is_aggregate_v<Record> && !engine::Derives<Record>;                         \
+        }(engine::Tag<Type>{}),                                                                             \
+        "DESCRIBE leaves out a member of " #Type);
+#define DESCRIBE_BRACES(member) {},
 
 #define DESCRIBE_OPERATORS(Type)                                  \
     template <std::same_as<Type> T>                               \

@@ -171,9 +171,14 @@ constexpr EnumInfo MakeEnum(std::string_view name, std::span<const Enumerator> v
 }
 
 template <class T>
+concept Derives = requires(T& record) {
+    record.Derive();
+};
+
+template <class T>
 constexpr RecordInfo MakeRecord(std::string_view name, std::span<const Member> members) {
     void (*derive)(void*) = nullptr;
-    if constexpr (requires(T & record) { record.Derive(); }) {
+    if constexpr (Derives<T>) {
         derive = [](void* record) { static_cast<T*>(record)->Derive(); };
     }
     return {MakeInfo<T>(Kind::Record, name), members, derive};

@@ -10,7 +10,13 @@ namespace engine {
 
 DESCRIBE(Emitter, Shape, Look, Blend, Start, Duration, Burst, Rate, Life, Speed, Size, Direction, Spread,
          Radius, Height, Rim, Gravity, Drag, Angle, Spin, Stretch, Flat, Follow, Colours, Growth)
-DESCRIBE(Effect, Duration, Loop)
+
+// Its emitters are elements of their own.
+const TypeInfo& DescribeType(Tag<Effect>) {
+    DESCRIBE_MEMBERS(Effect, Duration, Loop)
+    static constexpr RecordInfo info = MakeRecord<Effect>("Effect", Listed(members));
+    return info;
+}
 
 void Emitter::Derive() {
     for (int i = 0; i <= Moments; ++i) {
