@@ -34,14 +34,13 @@ LevelRoom::LevelRoom(LevelSceneView& scene, const LevelObjectsConfig& layout,
     handlers.Gate = [this](engine::SceneObject& gates) {
         if (auto* view = gates.GetComponent<LevelGatesView>()) _gates = view;
     };
-    layout.SpawnLevelObjects(pivot, handlers, place);
+    _map = layout.SpawnLevelObjects(pivot, handlers, place);
     AddGround();
 
-    const LevelObjectsMap& map = layout.Map;
     // The last cell is in the border's corner.
-    for (std::size_t i = 0; i + 1 < map.Cells.size(); ++i) {
-        if (!IsFree(map.Cells[i].Kind)) continue;
-        const glm::vec3 cell = layout.LevelSetObjectsConfig->CellCoordPosition(map.IndexToCoord(int(i)));
+    for (std::size_t i = 0; i + 1 < _map.Cells.size(); ++i) {
+        if (!IsFree(_map.Cells[i].Kind)) continue;
+        const glm::vec3 cell = layout.LevelSetObjectsConfig->CellCoordPosition(_map.IndexToCoord(int(i)));
         _free.push_back(engine::Flat(pivot.LocalToWorld() * glm::vec4(cell, 1)));
     }
     for (const glm::vec3& cell : _free) {

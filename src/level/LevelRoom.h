@@ -6,6 +6,7 @@
 #include "engine/physics/Bounds.h"
 #include "level/layout/LevelView.h"
 #include "level/triggers/LevelGatesView.h"
+#include "run/grid/LevelObjectsMap.h"
 
 namespace engine {
 class IRandom;
@@ -34,6 +35,7 @@ public:
     const glm::vec3& MerchantPoint() const { return _merchant; }
     const glm::vec3& DevilPoint() const { return _devil; }  // the angel's, too
 
+    const LevelObjectsMap& Map() const { return _map; }
     float NearEnd() const { return _from.z; }  // where the hero comes in
     // Moves somebody so wide back from the walls around the room. Metres.
     void KeepInside(engine::SceneObject& figure, float radius) const;
@@ -55,6 +57,7 @@ private:
     engine::Handle<LevelGatesView> _gates;
     std::vector<std::pair<glm::vec3, glm::vec3>> _sawPaths;
     glm::vec3 _merchant{0}, _devil{0};
+    LevelObjectsMap _map;
     Points _free;                // in the world, on the ground
     glm::vec3 _from{0}, _to{0};  // around their cells
     mutable Points _picked;

@@ -40,85 +40,87 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
 LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const LevelStart& start,
                            IJourneyCtx& journey, IGameCtx& game, const configuration::ViewConfiguration& view,
                            const configuration::ConstantsTable& constants)
-    : AbilityTargets(_steps, level),
-      Projectiles(_steps, level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
+    : VisualEffects(level, journey.VisualEffectsPool(), view.VisualEffects,
+                    [&audio = game.Audio()](const std::string& sound) { audio.PlaySound(sound); }),
+      GraphicsRenderer(level, *VisualEffects, view.Projectiles),
+      CommandBufferRenderer(level, *VisualEffects, view.Projectiles, start.Scene->MainCamera),
+
+      AbilityTargets(level),
+      Projectiles(level.DisposeOnLevelCleared(), level, *CommandBufferRenderer,
                   level.PlayerShieldsGuardRefComp(), level.PlayerPivotRefComp(), view.Enemies),
-      AttackPostEffects(_steps, level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
+      AttackPostEffects(level.DisposeOnLevelCleared(), level, *VisualEffects, game.Audio(),
                         game.GameConfig().Logic(), view.Enemies.SplashVFX,
                         [&level](const std::string& enemy, const glm::vec3& position) {
                             level.Enemies().SpawnAtPosition(enemy, position, false);
                         }),
-      Poison(_steps, level, DamageElement::Poison, constants.PoisonTick, journey.PoisonDamageMultiplier(),
+      Poison(level, DamageElement::Poison, constants.PoisonTick, journey.PoisonDamageMultiplier(),
              StateEffect{level.EffectStarter(), view.Enemies.PoisonEffect}),
-      Flame(_steps, level, DamageElement::Fire, constants.FlameTick, journey.FireDamageMultiplier(),
+      Flame(level, DamageElement::Fire, constants.FlameTick, journey.FireDamageMultiplier(),
             StateEffect{level.EffectStarter(), view.Enemies.FlameEffect}),
-      Freeze(_steps, level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
+      Freeze(level, constants.FreezeCooldown, view.Enemies, journey.IceDurationMultiplier(),
              level.EffectStarter()),
       Bolt(
-          _steps, level, view.Enemies, journey.LightningDamageMultiplier(),
+          level, view.Enemies, journey.LightningDamageMultiplier(),
           [&level](const glm::vec3& position, float radius, std::uint32_t mask,
                    const ILevelTargets::OnTarget& action) {
               level.IterateTargetsAround(position, radius, mask, action);
           },
           level.EffectStarter()),
-      Saws(_steps, level.DisposeOnLevelCleared(), &level.Room().Pivot(), view.Saw.Get().get(),
+      Saws(level.DisposeOnLevelCleared(), &level.Room().Pivot(), view.Saw.Get().get(),
            level.Room().SawPaths(), FindSaws(level.Room().Pivot()), start.Level.SawSpeed),
-      Damage(_steps, level),
-      TriggerDamage(_steps, level.DisposeOnLevelCleared(), level.HitHandlerCache(),
-                    FindHarmful(level.Room().Pivot()), 1.0f, start.Level.TriggersDamage),
+      Damage(level),
+      TriggerDamage(level.DisposeOnLevelCleared(), level.HitHandlerCache(), FindHarmful(level.Room().Pivot()),
+                    1.0f, start.Level.TriggersDamage),
 
-      CharacterMovement(_steps, level),
-      CharacterJump(_steps, level, level.PushableHandlerCache()),
-      CharacterTeleport(_steps, level, level.EffectStarter()),
-      CharacterChase(_steps, level),
-      TrajectoryJump(_steps, level),
-      CharacterCharge(_steps, level),
-      CharacterRove(_steps, level),
-      Bounce(_steps, level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
-      BouncePush(_steps, level, view.Enemies.BouncePushCurve),
+      CharacterMovement(level),
+      CharacterJump(level, level.PushableHandlerCache()),
+      CharacterTeleport(level, level.EffectStarter()),
+      CharacterChase(level),
+      TrajectoryJump(level),
+      CharacterCharge(level),
+      CharacterRove(level),
+      Bounce(level, view.Enemies.BounceScaleCurve, view.Enemies.BounceScaleAxis),
+      BouncePush(level, view.Enemies.BouncePushCurve),
 
-      CameraFollow(_steps, level, start.Scene->CameraRoot),
-      UIRectFollow(_steps, level, start.Scene->MainCamera),
-      ScrollingCombatText(_steps, level, hud.View()->ScrollingCombatText, journey.ScrollingCombatTextPool(),
+      CameraFollow(level, start.Scene->CameraRoot),
+      UIRectFollow(level, start.Scene->MainCamera),
+      ScrollingCombatText(level, hud.View()->ScrollingCombatText, journey.ScrollingCombatTextPool(),
                           view.Hud.ScrollingCombatText, game.LocalizationService()),
-      HpBars(_steps, level),
-      SphereOverlap(_steps, level),
-      TargetsAiming(_steps, level, view.TargetMarker),
-      CharacterLookAt(_steps, level),
+      HpBars(level),
+      SphereOverlap(level),
+      TargetsAiming(level, view.TargetMarker),
+      CharacterLookAt(level),
 
-      RewardItems(_steps, level, game.GameConfig(), game.LocalizationService(), game.Audio(),
-                  *GraphicsRenderer, level.PlayerPivotRefComp(), constants.RewardReceiveTime,
+      RewardItems(level, game.GameConfig(), game.LocalizationService(), game.Audio(), *GraphicsRenderer,
+                  level.PlayerPivotRefComp(), constants.RewardReceiveTime,
                   [&level](const RewardDefinition& reward) {
                       level.ReceiveReward(reward);
                       level.StartShakeCameraActivity(CameraShakeSource::CriticalHit);
                   }),
       HealingItems(
-          _steps, level, view.Enemies, constants, level.PlayerPivotRefComp(),
+          level, view.Enemies, constants, level.PlayerPivotRefComp(),
           [&level](std::int32_t hp, HealingType type) { level.HealPlayer(static_cast<float>(hp), type); }),
-      ShadowBlobs(_steps, level, view.Enemies),
-      Trajectory(_steps, level, view.Enemies),
-      DestinationTrajectory(_steps, level),
-      VisualEffects(_steps, level, journey.VisualEffectsPool(), view.VisualEffects,
-                    [&audio = game.Audio()](const std::string& sound) { audio.PlaySound(sound); }),
-      LandedBullets(_steps, level, ShotEffects::DefaultView(game).ProjectileMesh,
+      ShadowBlobs(level, view.Enemies),
+      Trajectory(level, view.Enemies),
+      DestinationTrajectory(level),
+      LandedBullets(level, ShotEffects::DefaultView(game).ProjectileMesh,
                     ShotEffects::DefaultView(game).ProjectileMaterial, constants.LandedBulletsTimeout),
-      NavigationPoint(_steps, level),
-      ShakeCamera(_steps, level, &start.Scene->MainCamera->Owner(), constants),
+      NavigationPoint(level),
+      ShakeCamera(level, &start.Scene->MainCamera->Owner(), constants),
 
-      Pathfind(_steps, level, *start.Layout->LevelSetObjectsConfig, &level.Room().Pivot(), start.Layout->Map),
-      PlayerShield(_steps, level, level, constants.PlayerInvincibilityEffectName),
+      Pathfind(level, *start.Layout->LevelSetObjectsConfig, &level.Room().Pivot(), level.Room().Map()),
+      PlayerShield(level, level, constants.PlayerInvincibilityEffectName),
       Waves(
-          _steps, level, start.Level,
+          level, start.Level,
           [&level, &constants](const WaveControllerSys::WaveSpawn& wave) {
               level.Enemies().SpawnGroup(wave.Enemies, constants.WaveMobSpawnDelaySec);
           },
           [&level] { return level.Enemies().IsEmpty(); }),
-      Experience(_steps, level, journey, hud),
-      EnemySuicide(_steps, level, level.PlayerPivotRefComp()),
-      FlyingSwords(_steps, level, level, level, level, game.GameConfig(),
-                   *engine::Platform::Current().Random),
+      Experience(level, journey, hud),
+      EnemySuicide(level, level.PlayerPivotRefComp()),
+      FlyingSwords(level, level, level, level, game.GameConfig(), *engine::Platform::Current().Random),
       Puddles(
-          _steps, level, level.HitHandlerCache(), Layers::MaskEnemy, level.PlayerPivotRefComp(),
+          level, level.HitHandlerCache(), Layers::MaskEnemy, level.PlayerPivotRefComp(),
           [&level, &constants](float scale) {
               const auto& hero = level.PlayerPivotRefComp().Val;
               return level.StartVisualEffectActivity(
@@ -128,11 +130,19 @@ LevelSystems::LevelSystems(LevelCtx& level, LevelHudController& hud, const Level
           [&level](HitHandler& target, std::int32_t damage, float timeout) {
               level.StartFlameActivity(&target, damage, timeout);
           }),
-      Push(_steps, level, constants.PushPower, constants.PushDuration, constants.PushFactorMelee),
-      ActivityQueue(_steps, level),
-      Animators(_steps, level),
+      Push(level, constants.PushPower, constants.PushDuration, constants.PushFactorMelee),
+      ActivityQueue(level),
+      Animators(level) {}
 
-      GraphicsRenderer(_steps, level, *VisualEffects, view.Projectiles),
-      CommandBufferRenderer(_steps, level, *VisualEffects, view.Projectiles, start.Scene->MainCamera) {}
+void LevelSystems::Update(float deltaTime) {
+    const auto update = [deltaTime](auto&... systems) { (systems->OnUpdate(deltaTime), ...); };
+    update(AbilityTargets, Projectiles, AttackPostEffects, Poison, Flame, Freeze, Bolt, Saws, Damage,
+           TriggerDamage, CharacterMovement, CharacterJump, CharacterTeleport, CharacterChase, TrajectoryJump,
+           CharacterCharge, CharacterRove, Bounce, BouncePush, CameraFollow, UIRectFollow,
+           ScrollingCombatText, HpBars, SphereOverlap, TargetsAiming, CharacterLookAt, RewardItems,
+           HealingItems, ShadowBlobs, Trajectory, DestinationTrajectory, VisualEffects, LandedBullets,
+           NavigationPoint, Pathfind, PlayerShield, Waves, Experience, EnemySuicide, FlyingSwords, Puddles,
+           Push, ActivityQueue, Animators, GraphicsRenderer, CommandBufferRenderer);
+}
 
 }  // namespace game

@@ -56,19 +56,12 @@ class LevelCtx;
 class LevelHudController;
 struct LevelStart;
 
-// What happens in each frame, one after the other.
-using FrameSteps = std::vector<std::function<void(float deltaTime)>>;
-
-// A system held by value. Its updates become the next step of a frame; it ends with `owner`.
+// A system held by value, which ends with `owner`.
 template <class T>
 class Held {
 public:
     template <class... Args>
-    Held(FrameSteps& steps, framework::IDisposeProvider& owner, Args&&... args)
-        : _system(std::forward<Args>(args)...) {
-        if constexpr (requires { _system.OnUpdate(0.0f); }) {
-            steps.push_back([this](float deltaTime) { _system.OnUpdate(deltaTime); });
-        }
+    explicit Held(framework::IDisposeProvider& owner, Args&&... args) : _system(std::forward<Args>(args)...) {
         // Without a count of its own: the memory belongs to whoever holds this.
         owner.AddDisposable(std::shared_ptr<framework::IDisposable>(std::shared_ptr<void>(), &_system));
     }
@@ -80,16 +73,18 @@ private:
     T _system;
 };
 
-// What happens in a level by itself, in the order in which it happens within a frame.
+// What happens in a level by itself. Each system stands behind those that it needs.
 class LevelSystems {
-    FrameSteps _steps;  // first, as each system enters itself
-
 public:
     LevelSystems(LevelCtx& level, LevelHudController& hud, const LevelStart& start);
 
-    void Update(float deltaTime) {
-        for (const auto& step : _steps) step(deltaTime);
-    }
+    // Says in which order it happens.
+    void Update(float deltaTime);
+
+    // ---- what others show themselves with ----
+    Held<VisualEffectsSys> VisualEffects;
+    // Draw what has no scene objects: below everything transparent, and above it.
+    Held<InstancedProjectileRendererService> GraphicsRenderer, CommandBufferRenderer;
 
     // ---- who is there, and what hits him ----
     Held<AbilityTargetSys> AbilityTargets;
@@ -128,7 +123,6 @@ public:
     Held<ShadowBlobsSys> ShadowBlobs;
     Held<TrajectorySys> Trajectory;
     Held<DestinationTrajectorySys> DestinationTrajectory;
-    Held<VisualEffectsSys> VisualEffects;
     Held<LandedBulletsSys> LandedBullets;
     Held<NavigationPointSys> NavigationPoint;
     Held<ShakeCameraSys> ShakeCamera;
@@ -144,9 +138,6 @@ public:
     Held<PushSys> Push;
     Held<ActivityQueueSystem> ActivityQueue;
     Held<AnimatorSys> Animators;
-
-    // Draw what has no scene objects: below everything transparent, and above it.
-    Held<InstancedProjectileRendererService> GraphicsRenderer, CommandBufferRenderer;
 
 private:
     LevelSystems(LevelCtx& level, LevelHudController& hud, const LevelStart& start, IJourneyCtx& journey,

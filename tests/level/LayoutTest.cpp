@@ -90,16 +90,16 @@ TEST_F(LayoutTest, PlacesARoomAndTellsWhere) {
     engine::Bounds bounds;
     handlers.LocalBounds = [&](const engine::Bounds& found) { bounds = found; };
     level->SetPosition({0, 0, 0});
-    room->SpawnLevelObjects(*level, handlers);
+    const LevelObjectsMap map = room->SpawnLevelObjects(*level, handlers);
 
     EXPECT_THAT(told, ElementsAre("hero 10 -1", "devil 12 -1", "SpawnPoint0 6 -1", "SpawnPoint1 14 -1",
                                   "from 6 0", "to 14 0", "Gates 12 1"));
     EXPECT_THAT(log.lines, testing::IsEmpty());
     EXPECT_FLOAT_EQ(bounds.Size().x, 13.9f);  // from edge to edge
     // The near end first. What blocks outranks the floor below it.
-    EXPECT_EQ(Kinds(room->Map), "......./B.#...B/B...~.B/B.....B/.......");
-    EXPECT_EQ(room->Map.IndexToCoord(0), room->Map.CoordMin);
-    EXPECT_EQ(room->Map.CoordToIdx(room->Map.CoordMax), int(room->Map.Cells.size()) - 1);
+    EXPECT_EQ(Kinds(map), "......./B.#...B/B...~.B/B.....B/.......");
+    EXPECT_EQ(map.IndexToCoord(0), map.CoordMin);
+    EXPECT_EQ(map.CoordToIdx(map.CoordMax), int(map.Cells.size()) - 1);
 }
 
 TEST_F(LayoutTest, MerchantStandsLeftOfTheLastGates) {
@@ -111,11 +111,11 @@ TEST_F(LayoutTest, MerchantStandsLeftOfTheLastGates) {
     LevelObjectsConfig::Handlers handlers;
     handlers.Merchant = [&](const glm::vec3& at) { merchant = at; };
     level->SetPosition({0, 0, 0});
-    room.SpawnLevelObjects(*level, handlers);
+    const LevelObjectsMap map = room.SpawnLevelObjects(*level, handlers);
     EXPECT_EQ(merchant, glm::vec3(14, 0, 1));
     // Gates without colliders leave a map of one cell.
     EXPECT_THAT(log.lines, ElementsAre("Level colliders not found!"));
-    EXPECT_EQ(room.Map.Cells.size(), 1u);
+    EXPECT_EQ(map.Cells.size(), 1u);
 }
 
 TEST_F(LayoutTest, APlaceBringsPiecesOfItsOwnAndLeavesTheRest) {
@@ -124,14 +124,13 @@ TEST_F(LayoutTest, APlaceBringsPiecesOfItsOwnAndLeavesTheRest) {
     </object>)");
     const auto place = resources.Load<LevelSetObjectsConfig>("layouts/places/fen");
     const auto room = Load("tiles: set\n\n.#.G.\n..HA.\n");
-    room->SpawnLevelObjects(*level, {});
-    const std::string usual = Kinds(room->Map);
+    const std::string usual = Kinds(room->SpawnLevelObjects(*level, {}));
     EXPECT_EQ(std::ranges::count(usual, '#'), 1);
 
-    room->SpawnLevelObjects(*engine::Handle(SceneObject::Create("Fen")), {}, place.get());
     std::string expected = usual;
     std::ranges::replace(expected, '#', '~');
-    EXPECT_EQ(Kinds(room->Map), expected);
+    const engine::Handle fen = SceneObject::Create("Fen");
+    EXPECT_EQ(Kinds(room->SpawnLevelObjects(*fen, {}, place.get())), expected);
 }
 
 TEST_F(LayoutTest, ARoomCanBeBuiltOfOtherTiles) {

@@ -106,15 +106,15 @@ private:
         handlers.Merchant = [&](const glm::vec3& position) {
             _merchant = _room->LevelSetObjectsConfig->PositionToCellCoord(position);
         };
-        _room->SpawnLevelObjects(*root, handlers);
+        _map = _room->SpawnLevelObjects(*root, handlers);
         root->Destroy();
         engine::SceneSystem::Get().FinishDestroyed();
         if (gates != 1) Fault(_picture->Find('G'), "the tile set's gate has no LevelGatesView");
     }
 
     bool IsOpen(IntCoord cell) const {
-        return _room->Map.Contains(cell) &&
-               IsFree(_room->Map.Cells[std::size_t(_room->Map.CoordToIdx(cell))].Kind);
+        return _map.Contains(cell) &&
+               IsFree(_map.Cells[std::size_t(_map.CoordToIdx(cell))].Kind);
     }
 
     void CheckReach() {
@@ -126,8 +126,8 @@ private:
             for (const auto& [x, y] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}})
                 next.push_back({cell.X + x, cell.Y + y});
         }
-        for (std::size_t i = 0; i < _room->Map.Cells.size(); ++i) {
-            const IntCoord cell = _room->Map.IndexToCoord(int(i));
+        for (std::size_t i = 0; i < _map.Cells.size(); ++i) {
+            const IntCoord cell = _map.IndexToCoord(int(i));
             if (IsOpen(cell) && !IsReached(cell))
                 return Fault(cell, "nobody can get here, but enemies may be put here");
         }
@@ -193,6 +193,7 @@ private:
     std::vector<std::string> _faults;
     engine::Connection _logged;
     std::shared_ptr<const LevelObjectsConfig> _room;
+    LevelObjectsMap _map;
     std::optional<RoomPicture> _picture;
     IntCoord _merchant;
     std::set<std::pair<int, int>> _reached;

@@ -52,9 +52,9 @@ std::shared_ptr<const LevelObjectsConfig> LevelObjectsConfig::Load(engine::Resou
     }
 }
 
-void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& handlers,
-                                           const game::LevelSetObjectsConfig* place) const {
-    if (!LevelSetObjectsConfig) return;
+LevelObjectsMap LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& handlers,
+                                                      const game::LevelSetObjectsConfig* place) const {
+    if (!LevelSetObjectsConfig) return {};
     const game::LevelSetObjectsConfig& set = *LevelSetObjectsConfig;
     Tell(handlers.Player, set.CellCoordPosition(PlayerPoint));
     Tell(handlers.Angel, set.CellCoordPosition(AngelPoint));
@@ -67,7 +67,7 @@ void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& 
         }
         Tell(handlers.SpawnPoints, points);
     }
-    if (set.LevelSetObjects.empty() || LevelObjectsInstances.empty()) return;
+    if (set.LevelSetObjects.empty() || LevelObjectsInstances.empty()) return {};
 
     for (const IntCoordSegment& saw : Saws) {
         Tell(handlers.Saw, set.CellCoordPosition(saw.Begin), set.CellCoordPosition(saw.End));
@@ -92,16 +92,18 @@ void LevelObjectsConfig::SpawnLevelObjects(SceneObject& parent, const Handlers& 
     }
     if (!bounds) engine::Log::Error("Level colliders not found!");
     const Bounds found = bounds.value_or(Bounds{});
-    BuildMap(parent, found);
+    LevelObjectsMap map = BuildMap(parent, found);
     Tell(handlers.LocalBounds, found);
+    return map;
 }
 
-void LevelObjectsConfig::BuildMap(const SceneObject& levelPivot, const Bounds& localBounds) const {
+LevelObjectsMap LevelObjectsConfig::BuildMap(const SceneObject& levelPivot, const Bounds& localBounds) const {
     const game::LevelSetObjectsConfig& set = *LevelSetObjectsConfig;
     const IntCoord a = set.PositionToCellCoord(localBounds.min), b = set.PositionToCellCoord(localBounds.max);
-    Map.CoordMin = {std::min(a.X, b.X), std::min(a.Y, b.Y)};
-    Map.CoordMax = {std::max(a.X, b.X), std::max(a.Y, b.Y)};
-    Map.Cells.assign(std::size_t(Map.Width()) * std::size_t(Map.Height()), {});
+    LevelObjectsMap map;
+    map.CoordMin = {std::min(a.X, b.X), std::min(a.Y, b.Y)};
+    map.CoordMax = {std::max(a.X, b.X), std::max(a.Y, b.Y)};
+    map.Cells.assign(std::size_t(map.Width()) * std::size_t(map.Height()), {});
 
     engine::Physics& physics = engine::Physics::Get();
     physics.SyncTransforms();
@@ -109,12 +111,12 @@ void LevelObjectsConfig::BuildMap(const SceneObject& levelPivot, const Bounds& l
               border = engine::Layers::Find("Border");
     const auto mask = engine::Layers::Mask({"Default", "Border", "Wall", "Water"});
     std::array<engine::RaycastHit, MostHits> hits;
-    for (std::size_t i = 0; i < Map.Cells.size(); ++i) {
-        const glm::vec3 local = set.CellCoordPosition(Map.IndexToCoord(int(i)));
+    for (std::size_t i = 0; i < map.Cells.size(); ++i) {
+        const glm::vec3 local = set.CellCoordPosition(map.IndexToCoord(int(i)));
         const glm::vec3 cell = levelPivot.LocalToWorld() * glm::vec4(local, 1);
         const std::size_t count =
             physics.RaycastAll({{cell.x, RayHeight, cell.z}, {0, -1, 0}, RayLength, mask}, hits);
-        LevelCellKind& kind = Map.Cells[i].Kind;
+        LevelCellKind& kind = map.Cells[i].Kind;
         kind = LevelCellKind::Unassigned;
         for (std::size_t hit = 0; hit < count && IsFree(kind); ++hit) {
             const int layer = hits[hit].collider->Owner().Layer();
@@ -124,6 +126,7 @@ void LevelObjectsConfig::BuildMap(const SceneObject& levelPivot, const Bounds& l
                                      : LevelCellKind::Default;
         }
     }
+    return map;
 }
 
 Bounds LevelObjectsConfig::BoundsLocalToLocal(const SceneObject& from, const SceneObject& to,

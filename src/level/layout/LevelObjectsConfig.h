@@ -35,18 +35,18 @@ public:
     std::vector<LevelObjectInstances> LevelObjectsInstances;
     std::vector<IntCoord> SpawnPoints;
     std::vector<IntCoordSegment> Saws;
-    mutable LevelObjectsMap Map;  // of the level placed last
 
     // "layouts/…"; `content/layouts/README.md` shows the format. A faulty file is logged with its place and
     // gives an empty room, so that the journey goes on.
     static std::shared_ptr<const LevelObjectsConfig> Load(engine::Resources& resources,
                                                           const std::string& path);
 
-    // A piece of the same name that the place has of its own stands instead of the tile set's.
-    void SpawnLevelObjects(engine::SceneObject& parent, const Handlers& handlers,
-                           const game::LevelSetObjectsConfig* place = nullptr) const;
+    // Gives the map of what stands there now. A piece of the same name that the place has of its own stands
+    // instead of the tile set's.
+    LevelObjectsMap SpawnLevelObjects(engine::SceneObject& parent, const Handlers& handlers,
+                                      const game::LevelSetObjectsConfig* place = nullptr) const;
     // Looks from above what stands in each cell within the bounds, which are local to the level's pivot.
-    void BuildMap(const engine::SceneObject& levelPivot, const engine::Bounds& localBounds) const;
+    LevelObjectsMap BuildMap(const engine::SceneObject& levelPivot, const engine::Bounds& localBounds) const;
     // The smallest box around the bottom of the other one, which lies flat.
     static engine::Bounds BoundsLocalToLocal(const engine::SceneObject& from, const engine::SceneObject& to,
                                              const engine::Bounds& bounds);
