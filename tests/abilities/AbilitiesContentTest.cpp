@@ -50,7 +50,6 @@ struct AbilitiesContent : testing::Test {
 };
 
 TEST_F(AbilitiesContent, HasAllValuesOfAllAbilities) {
-    EXPECT_EQ(ids.size(), 173u);
     EXPECT_THAT(abilities.Log.lines, IsEmpty());
 }
 

@@ -42,6 +42,9 @@ CASES = [
     ('content/sheets/Promotions.csv', r'(?m),HeroOwned\(marlow\)$', ',', 'marlow, BlockCondition: isn\'t HeroOwned(marlow)'),
     ('content/sheets/Heroes.csv', r'1500,hero.marlow', ',hero.marlow', 'marlow, CostHard: is missing: promotion marlow sells'),
     ('content/sheets/RaidExtraReward.csv', r'tablet_2', 'revive_1', '"revive_1" can\'t lie on the ground; allowed: '),
+    ('content/sheets/ShopHardCurrency.csv', r',shop-gems-1\n', ',shop-gem-1\n', 'gems_1, Image: "shop-gem-1" is no picture; allowed: '),
+    ('content/sheets/InAppsByCohorts.csv', r'promotion.small\n', 'promotion.smal\n', 'promotion.medium, 3: "promotion.smal" isn\'t there'),
+    ('content/sheets/Promotions.csv', r'Gold,(\w+),(\w+),soft_\d+', r'Gold,\1,\2,hard_9', 'don\'t fit the dialog of this group; allowed: soft_…'),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
     ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]

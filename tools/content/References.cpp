@@ -16,7 +16,7 @@ namespace {
 // What the names in a column mean. `Names` is a sheet, whose rows they name, or one of the words below.
 struct Reference {
     const char* Sheet;
-    const char* Column;
+    const char* Column;  // empty: each
     const char* Names;
     const char* Separators = "";  // between several names in a cell; numbers among them are skipped
 };
@@ -26,6 +26,7 @@ constexpr const char* Award = "award";
 constexpr const char* Drop = "award that falls in a room";
 
 const Reference Columns[] = {
+    {"Abilities", "AppearVisualEffect", "effect"},
     {"Abilities", "LocalizationKey", Text},
     {"Abilities", "Description", Text},
     {"Abilities", "Excludes", "Abilities", ";"},
@@ -100,6 +101,7 @@ const Reference Columns[] = {
     {"Hides", "Sprite", "hide sprite"},
     {"HidesDrop", "Enemy", "Enemies"},
     {"HidesDrop", "Hide", "Hides"},
+    {"InAppsByCohorts", "", "InAppPurchases"},
     {"InnkeeperOrders", "Awards", Award, ";"},
     {"InnkeeperOrders", "Cost", "Hides", ";,"},
     {"InnkeeperOrders", "NameKey", Text},
@@ -159,6 +161,7 @@ const Reference Columns[] = {
     {"Raids", "Localization", Text},
     {"Raids", "LocalizationDescription", Text},
     {"Raids", "NightmareConditions", "Raids", ";"},
+    {"ShopHardCurrency", "Image", "picture"},
     {"ShopHardCurrency", "LocalizationKey", Text},
     {"ShopHardCurrency", "ProductId", "InAppPurchases"},
     {"ShopOffers", "Condition", "Raids"},
@@ -167,6 +170,7 @@ const Reference Columns[] = {
     {"ShopOffers", "Rewards", Award, ","},
     {"ShopPotions", "CostInApp", "InAppPurchases"},
     {"ShopPotions", "Potion", "Potions"},
+    {"ShopSoftCurrency", "Image", "picture"},
     {"ShopSoftCurrency", "LocalizationKey", Text},
     {"StartDrop", "Pool", "Items or Materials", ";"},
     {"TalentDefinition", "Ability", "Abilities"},
@@ -208,27 +212,28 @@ public:
             const Sheet* sheet = _content.Sheets.Find(reference.Sheet);
             if (!sheet) continue;
             for (std::size_t column = 0; column < sheet->Columns.size(); ++column) {
-                if (!engine::SameIgnoringCase(sheet->Columns[column], reference.Column)) continue;
+                const std::string& heading = sheet->Columns[column];
+                if (*reference.Column && !engine::SameIgnoringCase(heading, reference.Column)) continue;
                 for (const Sheet::Row& row : sheet->Rows)
-                    CheckCell(*sheet, row, reference, row.Cells[column]);
+                    CheckCell(*sheet, row, reference, heading, row.Cells[column]);
             }
         }
         for (const Reference& reference : RowReferences) {
             if (const Sheet* sheet = _content.Sheets.Find(reference.Sheet)) {
-                for (const Sheet::Row& row : sheet->Rows) CheckCell(*sheet, row, reference, row.Name);
+                for (const Sheet::Row& row : sheet->Rows) CheckCell(*sheet, row, reference, "", row.Name);
             }
         }
     }
 
 private:
     void CheckCell(const Sheet& sheet, const Sheet::Row& row, const Reference& reference,
-                   std::string_view cell) {
+                   std::string_view heading, std::string_view cell) {
         for (const std::string_view piece : configuration::Pieces(cell, reference.Separators)) {
             // "bite:2" has a weight, "forest:Hard" a difficulty.
             const std::string name = configuration::RowKey(piece.substr(0, piece.find(':')));
             if (name.empty() || name == "_" || configuration::ParseDecimal(name)) continue;
             const std::string fault = Fault(reference.Names, name);
-            if (!fault.empty()) _content.Fault(sheet, row, reference.Column, "\"" + name + "\" " + fault);
+            if (!fault.empty()) _content.Fault(sheet, row, heading, "\"" + name + "\" " + fault);
         }
     }
 

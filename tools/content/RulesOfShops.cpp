@@ -78,17 +78,25 @@ private:
                 return place < row.Rewards.size() && row.Rewards[place].starts_with(start);
             };
             const std::size_t count = row.Rewards.size();
+            const char* fitting = "";
             bool fine = true;
+            const auto fits = [&](bool does, const char* what) {
+                fine = does;
+                fitting = what;
+            };
             switch (row.Group) {
-                case PromotionGroup::Gold: fine = count == 1 && is(0, "soft_"); break;
-                case PromotionGroup::Hard: fine = count == 1 && is(0, "hard_"); break;
-                case PromotionGroup::Materials: fine = count == 1 && is(0, "material_"); break;
-                case PromotionGroup::Weapon: fine = count == 2; break;
-                case PromotionGroup::StarterPack: fine = count >= 2 && is(1, "material_"); break;
-                case PromotionGroup::Hero: fine = count == 1 && is(0, "hero_"); break;
+                case PromotionGroup::Gold: fits(count == 1 && is(0, "soft_"), "soft_…"); break;
+                case PromotionGroup::Hard: fits(count == 1 && is(0, "hard_"), "hard_…"); break;
+                case PromotionGroup::Materials: fits(count == 1 && is(0, "material_"), "material_…"); break;
+                case PromotionGroup::Weapon: fits(count == 2, "two"); break;
+                case PromotionGroup::StarterPack:
+                    fits(count >= 2 && is(1, "material_"), "two or more, the second material_…");
+                    break;
+                case PromotionGroup::Hero: fits(count == 1 && is(0, "hero_"), "hero_…"); break;
                 case PromotionGroup::Chests: break;
             }
-            Need(fine, "Promotions", row.Id, "Rewards", "don't fit the dialog of this group");
+            Need(fine, "Promotions", row.Id, "Rewards",
+                 std::string("don't fit the dialog of this group; allowed: ") + fitting);
             const auto names = [&](const auto& dialogs) {
                 return std::find(std::begin(dialogs), std::end(dialogs), row.Dialog) != std::end(dialogs);
             };

@@ -1,6 +1,7 @@
 #include "Things.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "configuration/rules/CellText.h"
 #include "configuration/rules/RowKey.h"
@@ -47,6 +48,10 @@ constexpr ThingKind Kinds[] = {
     {"item sprite", "view.xml: UI Items", HasSprite<&UIViewConfiguration::Items>},
     {"league icon", "view.xml: UI Leagues", HasSprite<&UIViewConfiguration::Leagues>},
     {"material sprite", "view.xml: UI Materials", HasSprite<&UIViewConfiguration::Materials>},
+    {"picture", "art",
+     [](const Content&, const std::string& name) {
+         return std::filesystem::exists("build/art/sprites/" + name + ".png");
+     }},
     {"portrait", "view.xml: UI HeroPortraits", HasSprite<&UIViewConfiguration::HeroPortraits>},
     {"portrait thumb", "view.xml: UI HeroPortraitsThumbs",
      HasSprite<&UIViewConfiguration::HeroPortraitsThumbs>},

@@ -1,6 +1,7 @@
 #include "Unused.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "configuration/rules/CellText.h"
 #include "configuration/rules/LogicalTable.h"
@@ -62,16 +63,14 @@ std::vector<std::string> CellsOf(const Sheet& sheet, std::string_view column) {
     return cells;
 }
 
-std::set<std::string> AbilitiesBrought(const Content& content) {
-    constexpr std::pair<const char*, const char*> Bringers[] = {{"Heroes", "Ability"},
-                                                                {"Heroes", "AvailableAbilities"},
-                                                                {"Items", "Abilities"},
-                                                                {"Potions", "Ability"},
-                                                                {"TalentDefinition", "Ability"}};
+using ColumnNames = std::initializer_list<std::pair<const char*, const char*>>;
+
+// All names that stand in these columns.
+std::set<std::string> NamesIn(const Content& content, ColumnNames columns) {
     std::set<std::string> names;
-    for (const auto& [sheet, column] : Bringers) {
+    for (const auto& [sheet, column] : columns) {
         for (const std::string& cell : CellsOf(content.Sheets.at(sheet), column)) {
-            for (const auto name : configuration::Pieces(cell, ";")) names.insert(RowKey(name));
+            for (const auto name : configuration::Pieces(cell, ";|,:")) names.insert(RowKey(name));
         }
     }
     return names;
@@ -98,10 +97,29 @@ std::vector<std::string> FindUnused(const Content& content) {
     const auto judge = [&](const std::string& sheet, std::string_view name, bool isUsed) {
         if (!isUsed && !IsExcused(sheet, name)) unused.push_back(sheet + " " + std::string(name));
     };
-    const std::set<std::string> brought = AbilitiesBrought(content);
+    const auto brought = NamesIn(content, {{"Heroes", "Ability"},
+                                           {"Heroes", "AvailableAbilities"},
+                                           {"Items", "Abilities"},
+                                           {"Potions", "Ability"},
+                                           {"TalentDefinition", "Ability"}});
     for (const auto& ability : content.Rules.Abilities.Abilities) {
         judge("Abilities", ability.AbilityKey,
               !ability.Hidden() || brought.contains(RowKey(ability.AbilityKey)));
+    }
+    const auto met = NamesIn(content, {{"Levels", "Spawns"},
+                                       {"Levels", "WaveSpawns"},
+                                       {"Enemies", "SpawnAfterDeath"},
+                                       {"Enemies", "SpawnAfterSuicide"},
+                                       {"Enemies", "SpawnOnHP"},
+                                       {"AttackPostEffects", "SpawnEnemy"}});
+    for (const auto& [name, enemy] : content.Rules.Enemies.Enemies)
+        judge("Enemies", name, met.contains(RowKey(name)));
+    std::set<std::string> played;
+    for (const std::string& room : CellsOf(content.Sheets.at("Levels"), "LevelObjectsConfig"))
+        played.insert(room.substr(room.find('/') + 1));  // "frost/pond" is the pond of other tiles
+    for (const std::string& room : content.Folder.List("layouts", ".txt")) {
+        const auto name = std::filesystem::path(room).stem().string();
+        judge("Room", name, played.contains(name));
     }
     for (const auto& [sheet, row] : SheetsWithRows(content)) {
         for (const engine::Member& column : row->members) {
@@ -111,4 +129,16 @@ std::vector<std::string> FindUnused(const Content& content) {
         }
     }
     return unused;
+}
+
+std::vector<std::string> FindRivals(const Content& content) {
+    std::vector<std::string> rivals;
+    const auto& offers = content.Rules.Shop.Offers;
+    for (auto one = offers.begin(); one != offers.end(); ++one) {
+        for (auto other = offers.begin(); other != one; ++other) {
+            if (one->Group == other->Group && one->Cohort == other->Cohort)
+                rivals.push_back(one->Name + " and " + other->Name + ", Group " + std::to_string(one->Group));
+        }
+    }
+    return rivals;
 }

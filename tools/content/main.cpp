@@ -104,6 +104,8 @@ int main(int count, char** arguments) {
             Check(content);
             for (const std::string& name : FindUnused(content))
                 std::printf("No row uses this yet: %s\n", name.c_str());
+            for (const std::string& offers : FindRivals(content))
+                std::printf("Only one of these is sold at a time: %s\n", offers.c_str());
         }
         for (const std::string& fault : content.Faults) std::fprintf(stderr, "%s\n", fault.c_str());
         if (!content.Faults.empty()) return 1;

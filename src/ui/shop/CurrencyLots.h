@@ -1,4 +1,5 @@
 #pragma once
+#include "configuration/rules/RowKey.h"
 #include "framework/ui/LocalizedText.h"
 #include "profile/shop/ShopState.h"
 #include "ui/parts/Sell.h"
@@ -18,7 +19,7 @@ COMPONENT(CurrencyLotView, Amount, Name, Left, Icon, X2, Buy)
 
 template <class TRules>
 void ShowBundle(const CurrencyLotView& view, const TRules& rules) {
-    view.Icon->SetSprite(rules.Image);
+    view.Icon->SetSprite(configuration::RowKey(rules.Image));
     framework::Localize(*view.Name, rules.LocalizationKey);
     view.Left->SetText("");
     view.X2->SetActive(false);
