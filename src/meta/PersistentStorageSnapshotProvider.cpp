@@ -27,10 +27,14 @@ MetaSnapshot PersistentStorageSnapshotProvider::Load() {
     MetaSnapshot fresh = _defaults.Load();
     try {
         std::optional<MetaSnapshot> stored;
+        int refused = 0;
         const auto loaded = engine::LoadFile(Location(), [&](const std::string& file) {
+            ++refused;
             stored = Read(file);
+            if (stored) --refused;
             return stored.has_value();
         });
+        if (refused > 0) engine::Log::Error("Error while deserializing snapshot");
         const bool found = loaded != engine::Loaded::Nothing;
         _keepPrevious = loaded == engine::Loaded::Present;
         engine::Log::Warning(std::string("Previous save exists: ") + (found ? "True" : "False"));

@@ -230,13 +230,17 @@ TEST(Incidents, AReportSaysWhereTheErrorWasNoticed) {
     auto made = std::make_unique<IncidentReports>();
     const auto& reports = made->reports;
     around.Platform->CrashReports = std::move(made);
+    engine::Log::Error("Nobody listens yet");
     const auto incidents = framework::Make<InsightIncidentSys>();
     engine::Log::Warning("The map is old");
     LoseTheMap();
-    ASSERT_EQ(reports.size(), 1u);
-    EXPECT_THAT(reports[0], testing::StartsWith("InsightLog: The map is lost\n"));
-    EXPECT_THAT(reports[0], HasSubstr("\ngame::LoseTheMap() ("));
-    EXPECT_THAT(reports[0], testing::Not(HasSubstr("StackTrace")));
+    engine::Guard("drawing", [] { throw engine::GameError("No ink"); });
+    ASSERT_EQ(reports.size(), 3u);
+    EXPECT_THAT(reports[0], testing::StartsWith("InsightLog: Nobody listens yet\n"));
+    EXPECT_THAT(reports[1], testing::StartsWith("InsightLog: The map is lost\n"));
+    EXPECT_THAT(reports[1], HasSubstr("\ngame::LoseTheMap() ("));
+    EXPECT_THAT(reports[1], testing::Not(HasSubstr("StackTrace")));
+    EXPECT_THAT(reports[2], testing::StartsWith("InsightLog: drawing: No ink\n"));
 }
 
 // ---- analytics ----

@@ -108,7 +108,10 @@ TEST_F(ShopTest, TriesAndDeathsAreCountedByRaid) {
     analytics.AddRaidEnd(4, false, 3, GameDifficulty::Normal);
     analytics.AddRaidEnd(4, false, 3, GameDifficulty::Hard);
     analytics.AddRaidStart(102);
+    analytics.AddRaidEnd(2, true, 1, GameDifficulty::Hard);
     EXPECT_EQ(deaths.Get(), 2);
+    EXPECT_EQ(analytics.GetRaidCompletions(2), 1);
+    EXPECT_EQ(analytics.GetRaidCompletions(102), 1) << "on Hard";
     EXPECT_EQ(analytics.GetConsecutiveRaidTries(2, GameDifficulty::Normal), 4);
     EXPECT_EQ(analytics.GetConsecutiveRaidTries(3, GameDifficulty::Normal), 1);
     EXPECT_THROW(analytics.GetConsecutiveRaidTries(3, GameDifficulty::Nightmare), engine::GameError);

@@ -1,5 +1,7 @@
 #include "app/sdk/InsightIncidentSys.h"
 
+#include <utility>
+
 #include "engine/core/Log.h"
 #include "engine/services/Platform.h"
 
@@ -16,11 +18,16 @@ InsightIncidentSys::InsightIncidentSys() {
 }
 
 void InsightIncidentSys::Init() {
-    framework::Subscribe(engine::Log::Written(), *this, [](const engine::LogEntry& entry) {
-        if (entry.level != engine::LogLevel::Error) return;
-        engine::Platform::Current().CrashReports->Report(entry.text, entry.stackTrace, "InsightLog");
-    });
+    Report();
+    framework::Subscribe(engine::Log::Written(), *this, [this](auto&) { Report(); });
     engine::Platform::Current().Analytics->Send("start", {});
+}
+
+// Exceptions, too: all that the log tells of have been caught, and the service sees only others.
+void InsightIncidentSys::Report() {
+    auto& device = engine::Platform::Current();
+    for (const auto& entry : std::exchange(device.Unreported, {}))
+        device.CrashReports->Report(entry.text, entry.stackTrace, "InsightLog");
 }
 
 }  // namespace game

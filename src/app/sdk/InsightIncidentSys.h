@@ -10,6 +10,7 @@ public:
 
 private:
     void Init();
+    void Report();
 };
 
 }  // namespace game

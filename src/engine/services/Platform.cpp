@@ -16,6 +16,8 @@
 namespace engine {
 namespace {
 
+constexpr std::size_t MostUnreported = 100;
+
 Platform* current = nullptr;
 
 }  // namespace
@@ -40,6 +42,10 @@ Platform::Platform(Frame& frame, std::unique_ptr<IAudioDevice> audio)
     _updating = frame.Finished.Connect([this, &frame] {
         Http->Update();
         Desktop.Update(frame.RealDeltaTime());
+    });
+    _listening = Log::Written().Connect([this](const LogEntry& entry) {
+        const bool isError = entry.level == LogLevel::Error || entry.level == LogLevel::Exception;
+        if (isError && Unreported.size() < MostUnreported) Unreported.push_back(entry);
     });
     current = this;
 }

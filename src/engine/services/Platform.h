@@ -1,11 +1,13 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/audio/Audio.h"
 #include "engine/core/IClock.h"
 #include "engine/core/IRandom.h"
 #include "engine/core/LocalCalendar.h"
+#include "engine/core/Log.h"
 #include "engine/core/Signal.h"
 #include "engine/net/IHttp.h"
 #include "engine/services/Desktop.h"
@@ -53,6 +55,7 @@ public:
     std::unique_ptr<IAnalytics> Analytics, EngineAnalytics;
     std::unique_ptr<IAttribution> Attribution;
     std::unique_ptr<ICrashReports> CrashReports;
+    std::vector<LogEntry> Unreported;  // errors, also from before anybody could report them
     std::unique_ptr<ISocial> Social;
     std::unique_ptr<IOnlineServices> OnlineServices;
     std::unique_ptr<IReviews> Reviews;
@@ -65,7 +68,7 @@ public:
                    Action closed = {});
 
 private:
-    Connection _updating;
+    Connection _updating, _listening;
 };
 
 }  // namespace engine

@@ -71,7 +71,7 @@ bool Accepts(const std::function<bool(const std::string&)>& accept, const std::s
     try {
         return accept(content);
     } catch (const std::exception& error) {
-        Log::Warning(std::string("Unusable file: ") + error.what());
+        Log::Error(std::string("Unusable file: ") + error.what());
         return false;
     }
 }
@@ -129,7 +129,7 @@ void SetFileAside(const Path& path) {
         aside = WithEnding(path, ".damaged-" + std::to_string(i));
     }
     Require(FileDevice::Current().Rename(path, aside), "set aside", path);
-    Log::Warning("Set aside as " + aside.string());
+    Log::Error("Set aside as " + aside.string());
 }
 
 Loaded LoadFile(const Path& path, const std::function<bool(const std::string&)>& accept) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Guard.h"
 #include "framework/lifetime/Latch.h"
 
 namespace framework {
@@ -44,11 +45,7 @@ void ADisposable::DisposeChildren() {
     while (!_children.empty()) {
         Owned child = std::move(_children.back());
         _children.pop_back();
-        try {
-            child.Dispose();
-        } catch (...) {
-            // One child's failure must not keep its siblings alive.
-        }
+        engine::Guard("end of a child", [&] { child.Dispose(); });  // its siblings end all the same
         child.Release();
     }
 }

@@ -16,6 +16,8 @@ using configuration::ItemType;
 
 namespace {
 
+constexpr int32_t HardIndex = 100;  // starts and wins on Hard count under the raid's index and this
+
 // The last raid that the player has reached chooses the list, the last sum that they have paid the cohort.
 int32_t CohortFor(const configuration::ShopConfiguration& shop, int32_t spends, int32_t completedRaid) {
     const auto* list = LastReached(shop.Cohorts, completedRaid + 1, [](auto& entry) { return entry.first; });
@@ -68,7 +70,7 @@ void AnalyticsState::AddRaidEnd(int32_t index, bool completed, int32_t stagesCom
     const auto raid = std::ranges::find(raids, index, &configuration::RaidsConfiguration::Raid::Index);
     const int32_t needed = raid == raids.end() ? 5 : raid->StagesNeededForTry;
     if (stagesCompleted >= needed) Add(TriesOf(*this, difficulty), index);
-    if (completed) Add(_raidCompletions, index);
+    if (completed) Add(_raidCompletions, index + HardIndex * static_cast<int32_t>(difficulty));
 }
 
 int32_t AnalyticsState::GetConsecutiveRaidTries(int32_t index, GameDifficulty difficulty) const {
@@ -128,9 +130,8 @@ engine::OrderedMap<int32_t, int32_t> AnalyticsState::Store(const Counters& count
 }
 
 void AnalyticsState::Restore(Counters& counters, const engine::OrderedMap<int32_t, int32_t>& saved) {
-    constexpr int32_t difficulty = 100;  // starts on Hard count under the raid's index and this
     for (const auto& [index, count] : saved) {
-        if (counters.Find(index % difficulty)) counters[index].Set(count);
+        if (counters.Find(index % HardIndex)) counters[index].Set(count);
     }
 }
 

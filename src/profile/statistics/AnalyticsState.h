@@ -39,9 +39,9 @@ public:
     framework::ReadOnlyProperty<int32_t> GetRaidDeaths(int32_t index) const;
 
     void ResetRunId();
-    // Starts go by the index that analytics use, which tells the difficulties apart; ends by the raid's own.
+    // Starts and completions are counted by the index that analytics use, which tells the difficulties apart.
     void AddRaidStart(int32_t index) { Add(_raidStarts, index); }
-    // A run counts as a try when it went far enough. Normal and Hard only.
+    // `index` is the raid's own. A run counts as a try when it went far enough. Normal and Hard only.
     void AddRaidEnd(int32_t index, bool completed, int32_t stagesCompleted,
                     configuration::GameDifficulty difficulty);
     void AddUpgrade(configuration::ItemType type);
