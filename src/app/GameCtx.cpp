@@ -245,7 +245,6 @@ bool GameCtx::CanShowRateUs() const {
 
 void GameCtx::UpdateRateUsTimestamp() {
     _meta->Common().SetRateUsLastShowTime(_meta->Time().Get().Timestamp());
-    _meta->Save();
 }
 
 void GameCtx::OpenRateUsWindow() {
@@ -253,7 +252,6 @@ void GameCtx::OpenRateUsWindow() {
     engine::Platform::Current().Reviews->Request(framework::Bound(this, [this](bool) {
         engine::Platform::Current().Reviews->Launch([] {});
         _meta->Common().MarkGoodRate();
-        _meta->Save();
     }));
 }
 

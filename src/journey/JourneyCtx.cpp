@@ -294,9 +294,7 @@ void JourneyCtx::OnLevelWon(std::int32_t levelIdx, const framework::Callback<voi
 }
 
 void JourneyCtx::EndTutorial() {
-    auto& meta = _game.MetaContext();
-    meta.Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
-    meta.Save();
+    _game.MetaContext().Tutorial().Finish();
     BehindLoader([this] {
         _startJourney(configuration::FirstRaid(_game.GameConfig()), configuration::GameDifficulty::Normal);
     });

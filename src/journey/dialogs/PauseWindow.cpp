@@ -129,8 +129,7 @@ void PauseContext::BindSounds(const PauseView& view, Scope& scope) const {
 
 // Whoever leaves the tutorial has finished it.
 void PauseContext::LeaveRun() {
-    Meta().Tutorial().Reach(TutorialStep::CoreTutorialCompleted);
-    Meta().Save();
+    Meta().Tutorial().Finish();
     Meta().MetaStatisticsProvider().Reset();
     Journey().TrackJourneyExited();
     Level().ExitFromJourney();

@@ -13,7 +13,6 @@
 #include "profile/TimeInfo.h"
 #include "profile/battlepass/BattlePassState.h"
 #include "profile/currency/CurrencyState.h"
-#include "profile/statistics/PlayerStatsState.h"
 #include "services/AudioSystem.h"
 #include "ui/window/RunWindow.h"
 
@@ -24,20 +23,8 @@ namespace {
 constexpr float TurnTime = 6, AFTER_ROLL_DELAY = 1.25f, RewardTime = 1;
 constexpr int FullTurns = 8;
 
-// Forgets wins of gems that have been long enough ago.
-void ForgetOldGemWins(IMetaContext& meta, const configuration::ConstantsTable& constants) {
-    auto& stats = meta.State().PlayerStats();
-    const auto& wins = stats.LastRouletteGemsWinTimestamp().Get();
-    const std::int64_t now = meta.Time().Get().Timestamp();
-    if (!wins.empty() &&
-        now >= *std::min_element(wins.begin(), wins.end()) + constants.RouletteGemsCoefCooldown) {
-        stats.ClearGemWinList();
-    }
-}
-
 RouletteSectors PrepareSectors(LevelCtx& level) {
-    const IGameCtx& game = level.JourneyCtx().GameCtx();
-    ForgetOldGemWins(game.MetaContext(), game.GameConfig().Logic().Constants);
+    level.JourneyCtx().GameCtx().MetaContext().Core().ForgetOldGemWins();
     return MakeRouletteSectors(level);
 }
 
@@ -218,9 +205,7 @@ void RouletteContext::ShowReward(std::size_t sector, SpinType type) {
 }
 
 void RouletteContext::Give(std::size_t sector, SpinType type) {
-    if (sector == GemsSector) {
-        Profile().PlayerStats().AddToGemWinList(Meta().Time().Get().Timestamp());
-    }
+    if (sector == GemsSector) Meta().Core().CountGemWin();
     _sectors[sector].Give();
     constexpr const char* Types[] = {"Free", "Ad", "Hard"};
     Level().Analytics().TrackRouletteRoll(Types[static_cast<int>(type)],

@@ -202,11 +202,11 @@ int32_t MetaCommonController::RemoveTalentLevel(configuration::Talent talent) {
 // ---- rating
 
 void MetaCommonController::SetRateUsLastShowTime(int64_t timestamp) {
-    DoUnsaved([&] { Profile.Rate->SetTimestamp(timestamp); });
+    Do([&] { Profile.Rate->SetTimestamp(timestamp); });
 }
 
 void MetaCommonController::MarkGoodRate() {
-    DoUnsaved([&] { Profile.Rate->MarkGoodRate(); });
+    Do([&] { Profile.Rate->MarkGoodRate(); });
 }
 
 // ---- awards

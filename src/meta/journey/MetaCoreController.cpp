@@ -33,6 +33,7 @@
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
 #include "profile/shop/ShopState.h"
+#include "profile/statistics/PlayerStatsState.h"
 #include "run/RunAwards.h"
 #include "run/stats/HealthComp.h"
 #include "services/IGameCtx.h"
@@ -112,6 +113,17 @@ void MetaCoreController::BeatBossInRun() {
         Profile.Journeys->CountBoss();
         Meta.DailyQuests().IncrementParameter(configuration::DQParameterAmount::BOSS_KILLED);
     });
+}
+
+void MetaCoreController::CountGemWin() {
+    DoUnsaved([&] { Profile.PlayerStats->AddToGemWinList(Meta.Time().Get().Timestamp()); });
+}
+
+void MetaCoreController::ForgetOldGemWins() {
+    const auto& wins = Profile.PlayerStats->LastRouletteGemsWinTimestamp().Get();
+    if (wins.empty()) return;
+    const int64_t forgotten = std::ranges::min(wins) + Rules.Constants.RouletteGemsCoefCooldown;
+    if (Meta.Time().Get().Timestamp() >= forgotten) DoUnsaved([&] { Profile.PlayerStats->ClearGemWinList(); });
 }
 
 void MetaCoreController::FindGemsInRun(int32_t gems, const std::string& source) {

@@ -32,6 +32,9 @@ public:
     Result<> PayInRun(int32_t gems, const std::string& consumer);
     void BeatBossInRun();
     void FindGemsInRun(int32_t gems, const std::string& source);
+    // The roulette gives gems less often once it has; after a while these wins are forgotten.
+    void CountGemWin();
+    void ForgetOldGemWins();
 
     // Gives the abilities of those that the player had: one of each group in a run, and none to a fallen
     // hero.

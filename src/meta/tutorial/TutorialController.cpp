@@ -8,6 +8,10 @@ void TutorialController::Reach(TutorialStep step) {
     DoUnsaved([&] { Profile.Tutorial->Reach(step); });
 }
 
+void TutorialController::Finish() {
+    Do([&] { Profile.Tutorial->Reach(TutorialStep::CoreTutorialCompleted); });
+}
+
 void TutorialController::Reset() {
     DoUnsaved([&] { Profile.Tutorial->Reset(); });
 }
