@@ -37,6 +37,7 @@ LocalizationService::LocalizationService(const std::string& table, std::string_v
         if (code.size() < NoteLength) _supported.push_back(std::move(code));
     }
     if (_supported.empty()) throw engine::GameError("The table of texts has no languages");
+    _size = table.size();
     SaveTemporary(table);
     Read(std::move(reader), Choose(language));
 }
@@ -49,7 +50,7 @@ void LocalizationService::SaveTemporary(const std::string& table) {
 
 CSVReader LocalizationService::OpenTemporary() const {
     auto table = _unsaved ? _unsaved : engine::ReadFile(Temporary());
-    if (!table) throw engine::GameError("The table of texts has gone");
+    if (!table || table->size() != _size) throw engine::GameError("The table of texts has gone");
     return CSVReader(std::move(*table), ',');
 }
 

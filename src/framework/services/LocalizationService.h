@@ -34,6 +34,7 @@ private:
     std::string _current;
     std::string _more;
     std::optional<std::string> _unsaved;  // the table, when the copy could not be written
+    std::size_t _size = 0;                // of the table: other programs may have cut the copy off
 };
 
 }  // namespace framework

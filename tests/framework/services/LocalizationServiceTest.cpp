@@ -69,7 +69,13 @@ TEST_F(LocalizationServiceTest, TellsEachChangeOfLanguageOnce) {
 
 TEST_F(LocalizationServiceTest, AFailedSwitchChangesNothing) {
     LocalizationService texts(Table, "en");
-    fs::remove(folder.Path() / "Temp/locale");
+    const fs::path copy = folder.Path() / "Temp/locale";
+    const auto size = fs::file_size(copy);
+    for (const auto left : {size - 5, size * 0}) {
+        fs::resize_file(copy, left);
+        EXPECT_THROW(texts.LoadLanguage("es"), engine::GameError);
+    }
+    fs::remove(copy);
     EXPECT_THROW(texts.LoadLanguage("es"), engine::GameError);
     EXPECT_EQ(texts.Current(), "en");
     EXPECT_EQ(texts.Localize("hello", 1), "Hello 1");
