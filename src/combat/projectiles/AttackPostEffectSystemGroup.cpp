@@ -103,7 +103,8 @@ void AttackPostEffectSystemGroup::Shrapnel(const Effect& effect, const AttackPos
     _underWay.pop_back();
 }
 
-// Back from where the shot flew: half a circle around the wall it hit, or a whole one for what is thrown.
+// A fan of pieces, half a circle wide, or a whole one for what is thrown. Each has an angle and a jitter
+// around it, in degrees. Where the shot flew towards positive x or z, all pieces go back along that axis.
 void AttackPostEffectSystemGroup::Scatter(const Effect& effect, const AttackPostEffectPlace& place) {
     if (!place.SpawnProjectile || effect.ProjectileAmount < 1) return;
     const auto* behaviour = _rules.Projectiles.Behaviours.Find(configuration::RowKey(effect.Projectile));
@@ -116,17 +117,16 @@ void AttackPostEffectSystemGroup::Scatter(const Effect& effect, const AttackPost
     const float spread = behaviour->ArcHeight > 0 ? 360 : 180;
     const float step = spread / static_cast<float>(effect.ProjectileAmount);
     auto& random = *engine::Platform::Current().Random;
+    const auto side = [&] { return static_cast<int>(random.Range(0.0f, step)) % 2 == 0 ? step : -step; };
+    const auto jitter = [&](float most, float lean) {
+        return (lean + random.Range(0.0f, most)) * effect.RandomCoof;
+    };
     for (std::int32_t i = 1; i <= effect.ProjectileAmount; ++i) {
-        const float angle = i == 1 ? 0 : spread / static_cast<float>(i);
-        const bool evenX = static_cast<int>(random.Range(0.0f, step)) % 2 == 0;
-        const bool evenZ = static_cast<int>(random.Range(0.0f, step)) % 2 == 0;
-        const float jitterX = normal.x + random.Range(0.0f, evenX ? step : -step);
-        const float jitterZ = normal.z + random.Range(0.0f, evenZ ? -step : step);
-        auto turned = [&](float jitter) {
-            return glm::radians(angle - step / 2 + jitter * effect.RandomCoof);
-        };
-        glm::vec3 way(direction.x > 0 ? -1 : std::cos(turned(jitterX)), 0,
-                      direction.z > 0 ? -1 : std::sin(turned(jitterZ)));
+        const float angle = (i == 1 ? 0 : spread / static_cast<float>(i)) - step / 2;
+        const float sideX = side(), sideZ = -side();
+        const float jitterX = jitter(sideX, normal.x), jitterZ = jitter(sideZ, normal.z);
+        glm::vec3 way(direction.x > 0 ? -1 : std::cos(glm::radians(angle + jitterX)), 0,
+                      direction.z > 0 ? -1 : std::sin(glm::radians(angle + jitterZ)));
         if (end.Reason == ProjectileExpirationReason::Lifetime) way += glm::vec3(direction.x, 0, direction.z);
         const glm::vec3 from(end.Position.x, 0.5f, end.Position.z);
         place.SpawnProjectile(from, from + way * effect.Radius, *behaviour, effect.ProjectileView, next);
