@@ -1,6 +1,8 @@
 #include "app/GameNodeFactory.h"
 
 #include "app/GameCtx.h"
+#include "meta/IMetaContext.h"
+#include "meta/common/MetaCommonController.h"
 
 namespace game {
 
@@ -55,6 +57,7 @@ GameNodeFactory::Scope GameNodeFactory::JourneyScope(Machine& fsm, const StartJo
         return Make<NodeScope>()->AddCtxNode(
             _game.CreateJourneyCtx(event.Start, openMenu, framework::Bound(&fsm, startNext)));
     } catch (const std::exception& error) {
+        if (!event.Start.SavedState) _game.MetaContext().Common().ReturnEnergy(event.Start.Raid);
         _game.OfferAgain(std::string("The run can't be started: ") + error.what(), openMenu);
         return Make<NodeScope>();
     }

@@ -87,6 +87,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     if (!_start.Event.empty() && !_event) throw engine::GameError("There is no event " + _start.Event);
     auto& meta = game.MetaContext();
     ResetCollisionLayers();
+    LoadFightAssets(game, *_effects, *_numbers);  // before the run is saved: without them there is none
     Reset(true);
     TakeOwnElement();  // until another one is taken, maybe before the run was saved
     if (_start.SavedState) {
@@ -100,7 +101,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
     if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
         meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
     }
-    LoadFightAssets(game, *_effects, *_numbers);
     PlayRunMusic(*this);
     if (game.GameConfig().View().Player.LogPlayerInfo) {
         const auto place =

@@ -705,12 +705,18 @@ TEST_F(RunTest, IsPlayedInTheSceneThatTheTileSetNames) {
     EXPECT_EQ(scene->Owner().Parent()->Name(), "Greenhouse");
 }
 
-TEST_F(RunTest, AStageWithoutALayoutEndsIt) {
+TEST_F(RunTest, EndsAndGivesItsEnergyBackWhenItCantBegin) {
     const auto& chapter = *configuration::FindRaid(Game().GameConfig().Logic(), "buttercup");
     const_cast<std::vector<std::string>&>(chapter.StagesNormal.at(3).Levels).clear();
     const QuietLog quiet;
+    const int energy = Energy();
+    EXPECT_TRUE(Meta().Common().StartJourney("buttercup"));
     Play({.Raid = "buttercup", .LevelIdx = 3});
     EXPECT_TRUE(IsIn(GameNodeFactory::StateId::MainMenu));
+    EXPECT_EQ(Energy(), energy) << "its first stage has no layout";
+    EXPECT_TRUE(Meta().Common().StartJourney("buttercup"));
+    Play({.Raid = "buttercup", .Event = "nosuchevent"});
+    EXPECT_EQ(Energy(), energy) << "it can't even be made";
 }
 
 TEST_F(RunTest, ABrokenFileEndsItOnlyWhenNobodyCouldPlayWithoutIt) {

@@ -364,6 +364,7 @@ TEST_F(OperationsTest, NothingIsPaidForARunThatCantBegin) {
     const int32_t energy = Profile().Idle->Energy().Get().Current;
     const auto start = Meta().Common().StartJourney("buttercup", configuration::GameDifficulty::Nightmare);
     EXPECT_EQ(start.Why(), Refusal::Unavailable);
+    EXPECT_EQ(Call("start-journey nosuchchapter"), "refused Unknown");
     EXPECT_EQ(Profile().Idle->Energy().Get().Current, energy);
 }
 

@@ -136,9 +136,15 @@ Result<> MetaCommonController::StartJourney(Text chapter, configuration::GameDif
         // No chapter has rooms for it.
         if (difficulty == configuration::GameDifficulty::Nightmare) return Refusal::Unavailable;
         const auto* raid = configuration::FindRaid(Rules, chapter);
-        if (!Profile.Idle->WithdrawEnergy(raid ? raid->EnergyRequired : 5)) return Refusal::NotEnoughEnergy;
+        if (!raid) return Refusal::Unknown;
+        if (!Profile.Idle->WithdrawEnergy(raid->EnergyRequired)) return Refusal::NotEnoughEnergy;
         return {};
     });
+}
+
+void MetaCommonController::ReturnEnergy(Text chapter) {
+    const auto* raid = configuration::FindRaid(Rules, chapter);
+    if (raid) Do([&] { Profile.Idle->ReturnEnergy(raid->EnergyRequired); });
 }
 
 Result<JourneyCompletionResults> MetaCommonController::CommitCompletedJourney(const CompletedJourney& run) {

@@ -32,6 +32,8 @@ public:
     // Takes the energy, if there is something to play. Saved with the run that it pays.
     Result<> StartJourney(Text chapter,
                           configuration::GameDifficulty difficulty = configuration::GameDifficulty::Normal);
+    // Of a run that couldn't begin after all.
+    void ReturnEnergy(Text chapter);
     // Counts a run and saves. Its loot waits for MetaCoreController::ProcessJourneyRewards. A run that was
     // committed before is refused as AlreadyDone.
     Result<JourneyCompletionResults> CommitCompletedJourney(const CompletedJourney& run);

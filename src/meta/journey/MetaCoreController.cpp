@@ -91,6 +91,7 @@ void MetaCoreController::SettleRun(const JourneyProgressState& run) {
     if (Profile.Journeys->IsCommitted(id)) return;
     Meta.Arrive(Do([&] {
         EnterRun(id, run);
+        if (run.CompletedLevels.empty()) Meta.Common().ReturnEnergy(run.Raid);
         Profile.Journeys->Commit(id);
         const bool isEvent = !run.Event.value_or("").empty();
         return Meta.Common().ProcessAwards(AwardsOf(run.RewardState),

@@ -26,8 +26,8 @@ public:
     // the profile hears of the run for the first time.
     bool EnterRun(const std::string& runId, const RunCosts& costs);
     const RunCosts& CostsOfRun() const;
-    // Ends a saved run that nobody can go on with: its last room has cost nothing, and what it had found has
-    // arrived, once. See IMetaContext.
+    // Ends a saved run that nobody can go on with: its last room has cost nothing, the first one no energy
+    // either, and what it had found has arrived, once. See IMetaContext.
     void SettleRun(const JourneyProgressState& run);
     Result<> PayInRun(int32_t gems, const std::string& consumer);
     void BeatBossInRun();

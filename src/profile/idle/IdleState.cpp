@@ -61,6 +61,11 @@ bool IdleState::WithdrawEnergy(int32_t energyRequired) {
     return true;
 }
 
+void IdleState::ReturnEnergy(int32_t energy) {
+    AddEnergy(energy);
+    _services.CountQuestAction(configuration::DQParameterAmount::ENERGY, -energy);
+}
+
 void IdleState::ResetTimeReward() { _timeReward.Reset(Now()); }
 
 void IdleState::UpdateEnergy() {

@@ -41,6 +41,8 @@ public:
     void AddEnergy(int32_t count);
     // False, and nothing changes, when there is too little.
     bool WithdrawEnergy(int32_t energyRequired);
+    // It was withdrawn for nothing.
+    void ReturnEnergy(int32_t energy);
     void SetMaximumEnergyBonus(int32_t energy) { _maximumBonus.Set(energy); }
     // Starts to gather anew.
     void ResetTimeReward();
