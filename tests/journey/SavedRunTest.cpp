@@ -73,6 +73,11 @@ TEST_F(SavedRunTest, OfARunThatTheRulesHaveLostThePlayerKeepsWhatItHadFound) {
             EXPECT_EQ(now.Soft().Get(), coins + found);
             EXPECT_EQ(now.Hard().Get(), gems);
             EXPECT_FALSE(std::filesystem::exists(GameProgressSaveService::Location()));
+            // The makers' sums come out: these gems were told of as spent.
+            const auto isReturn = [](const std::string& call) {
+                return call.starts_with("analytics hard_received") && call.find("ROOM_AGAIN") != call.npos;
+            };
+            EXPECT_EQ(std::ranges::count_if(Platform().Desktop.Calls(), isReturn), starts == 0 ? 1 : 0);
         }
     }
 }

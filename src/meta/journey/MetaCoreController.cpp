@@ -45,15 +45,26 @@ using namespace configuration::Constants;
 
 // ---- within a run
 
+// To the makers: what was paid or found in a room that begins anew has been told already.
+constexpr const char* RoomAgain = "ROOM_AGAIN";
+
 bool MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
     return DoUnsaved([&] {
         const auto counted = Profile.Journeys->CountCostsOf(runId, costs);
         if (!counted) return true;
         // Below 0 when the run was saved and the profile was not.
         const int32_t gems = engine::SubtractSaturated(counted->GemsSpent, costs.GemsSpent);
+        const int32_t gemsBefore = Profile.Currency->Hard().Get();
         if (gems > 0) Profile.Currency->AddHard(gems);
         if (gems < 0) Profile.Currency->RemoveHard(engine::SubtractSaturated(0, gems));
         const int32_t matches = counted->MatchesSpent - costs.MatchesSpent;
+        const int32_t matchesBefore = Profile.Inventory->Revives().Get();
+        const bool wereFound = counted->GemsSpent < 0;
+        Tell([=](auto& to) {
+            if (gems > 0) to.TrackHardCurrencyReceived(gems, gemsBefore, RoomAgain, "");
+            if (gems < 0 && wereFound) to.TrackHardCurrencySpend(-gems, gemsBefore + gems, RoomAgain);
+            if (matches > 0) to.TrackFreeReviveReceived(matches, matchesBefore, RoomAgain, "");
+        });
         Profile.Inventory->AddRevives(matches);
         if (matches < 0) Profile.Inventory->Revive();  // there is one in a run
         const int32_t films = counted->FilmsWatched - costs.FilmsWatched;
