@@ -24,6 +24,9 @@
 #include "profile/shop/ShopState.h"
 #include "profile/vendor/WanderingVendorStateNew.h"
 #include "services/IShopService.h"
+#include "ui/menu/MainMenuCtx.h"
+#include "ui/menu/MainScreenCtx.h"
+#include "ui/window/NamedWindow.h"
 
 namespace game {
 namespace {
@@ -139,6 +142,10 @@ public:
                                      [](const std::string& call) { return call.starts_with("ads show"); });
     }
 
+    bool Open(const char* window) {
+        MainScreenCtx& screen = *Game().Menu()->Screen();
+        return NamedWindow::All().find(window)->second(screen, screen);
+    }
     std::string Unconfirmed() { return Platform().Memory.GetText("DESKTOP_STORE_UNCONFIRMED"); }
 
     Goods Owned() {
@@ -291,6 +298,7 @@ TEST(Sales, CostNothingWhenTheRulesDontKnowTheGoods) {
         EXPECT_EQ(customer.Buy(what, paid, Cases[0]), Goods()) << what;
     }
     EXPECT_EQ(customer.Films(), films);
+    EXPECT_FALSE(customer.Open("potion")) << "there is none to look at";
 }
 
 TEST(Sales, BringAnyItemOfTheKindWhereNoneFalls) {
