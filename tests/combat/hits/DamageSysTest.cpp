@@ -1,4 +1,5 @@
 #include "abilities/AbilityParameters.h"
+#include "app/WaitSys.h"
 #include "combat/CombatTest.h"
 #include "combat/hits/DamageSys.h"
 #include "run/hits/HitHandlerCache.h"
@@ -76,6 +77,22 @@ TEST_F(DamageSysTest, AHitKeepsOthersAwayForAWhile) {
     system.OnUpdate(0.1f);
     EXPECT_TRUE(Hit(10));
     EXPECT_EQ(results.size(), 2u);
+}
+
+TEST_F(DamageSysTest, WhoIsTouchedIsHurtAsOftenAtEveryFrameRate) {
+    settings.Period = 0.4f;
+    SetHealth(10000, 10000);
+    for (const int rate : {25, 30, 60, 90, 144}) {
+        const auto timers = framework::Make<WaitSys>();
+        timers->StartPulseActivity([this] { Hit(1); }, 0.1f);
+        results.clear();
+        Start();
+        for (int frame = 0; frame < 60 * rate; ++frame) {
+            timers->OnUpdate(1 / static_cast<float>(rate));
+            system.OnUpdate(1 / static_cast<float>(rate));
+        }
+        EXPECT_NEAR(results.size(), 150, 1) << rate;
+    }
 }
 
 TEST_F(DamageSysTest, AnEvadedAndAnIgnoredHitKeepOthersAwayToo) {

@@ -40,6 +40,21 @@ TEST_F(MovementTest, AWalkerTurnsAsFastAsHeMay) {
     EXPECT_NEAR(object.Forward().x, 1, 1e-4);
 }
 
+TEST_F(MovementTest, WhoWalksAgainstABorderStaysThereAtEveryFrameRate) {
+    object.SetLayer(configuration::Constants::Layers::LayerPlayer);
+    Wall({2, 0, 0}, {1, 10, 10}, configuration::Constants::Layers::Find("Border"));
+    CharacterMovementSys system;
+    system.StartMoveActivity(character, direction, speed, true, -1);
+    for (const float rate : {10, 25, 60, 144}) {
+        object.SetPosition({0, 0, 0});
+        for (int frame = 0; frame < 2 * rate; ++frame) {
+            system.OnUpdate(1 / rate);
+            EXPECT_NEAR(object.Forward().x, 1, 1e-4) << rate;
+            if (frame > rate) EXPECT_NEAR(object.Position().x, 1.2f, 0.02f) << rate;
+        }
+    }
+}
+
 TEST_F(MovementTest, ARoverTurnsBackAtWhatStopsHisKind) {
     Wall({3, 0.5f, 0}, {1, 1, 10});
     CharacterRoveSystem system;
@@ -87,6 +102,18 @@ TEST_F(MovementTest, PushesAddUpWhileTheyLast) {
     pushable.Push({1, 0, 0}, 1);  // reaches nobody, though the stranger has his record now
     system.OnUpdate(Frame);
     EXPECT_EQ(stranger->Owner().Position().x, 5);
+}
+
+TEST_F(MovementTest, APushGoesAsFarAtEveryFrameRate) {
+    PushSys system(10, 0.12f, 1);
+    auto& pushable = object.AddComponent<PushableHandlerBehaviour>();
+    const Activity act = system.StartPushableActivity(character, &pushable, 1);
+    for (const float rate : {25, 60, 144}) {
+        object.SetPosition({0, 0, 0});
+        pushable.Push({1, 0, 0}, 1);
+        for (int frame = 0; frame < rate; ++frame) system.OnUpdate(1 / rate);
+        EXPECT_NEAR(object.Position().x, 1.2f, 1e-3) << rate;
+    }
 }
 
 TEST_F(MovementTest, WhoRunsIntoTheHeroStrikesAndIsPushedBack) {
