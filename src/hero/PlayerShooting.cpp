@@ -1,7 +1,5 @@
 #include "hero/PlayerShooting.h"
 
-#include <cfloat>
-
 #include "configuration/GameConfiguration.h"
 #include "framework/lifetime/CompositeDisposable.h"
 #include "framework/lifetime/Make.h"
@@ -10,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr float ReloadStep = 0.1f;        // seconds
+constexpr float ReloadStep = 0.01f;       // seconds; what is left of one is lost when his state changes
 constexpr float ShortestCooldown = 0.1f;  // between two shots
 
 float AttackLength(const engine::Animator& animator) {
@@ -37,9 +35,7 @@ PlayerShooting::PlayerShooting(ILevelCtx& level, const PlayerView& player, frame
 
 std::shared_ptr<framework::IDisposable> PlayerShooting::StartShootingCooldownActivity() {
     return _level.JourneyCtx().GameCtx().StartPulseAct(
-        framework::Callback<void(float)>(
-            [this](float late) { _cooldown = _cooldown > FLT_MIN ? _cooldown - (ReloadStep - late) : 0; }),
-        ReloadStep);
+        framework::Action([this] { _cooldown = std::max(0.0f, _cooldown - ReloadStep); }), ReloadStep);
 }
 
 std::shared_ptr<framework::IDisposable> PlayerShooting::StartShootingAct() {

@@ -8,6 +8,8 @@
 #include "hero/shots/PlayerBoomerangReturnBulletsSys.h"
 #include "hero/shots/PlayerBulletsSys.h"
 #include "hero/shots/ShotEffects.h"
+#include "profile/IMetaState.h"
+#include "profile/items/EquipmentState.h"
 #include "run/level/ILevelHud.h"
 #include "run/stats/ValueComp.h"
 
@@ -212,6 +214,34 @@ TEST_F(ShotsTest, TheHeroAnswersTheStickAtOnce) {
     EXPECT_NEAR(static_cast<float>(frames[0]) / 60, draws + flight, 4.0f / 60);
     EXPECT_NEAR(static_cast<float>(frames[8] - frames[0]) / 60, 8 * journey->PlayerAttackSpeed()->Value(),
                 2.0f / 60);
+}
+
+TEST_F(ShotsTest, TheHeroReloadsAsFastAtEveryFrameRateHoweverManyStepsHeTakes) {
+    constexpr float Reload = 10;  // seconds
+    const auto weapon = Game().MetaContext().State().Equipment().ActualWeapon();
+    const_cast<float&>(weapon->Configuration().SecondStat1Value) = Reload;
+    journey->ResetCharacter(false);
+    auto& stick = *level->Hud().JoystickView()->DragHandler;
+    const auto enemy = Put({0, 0, 2});
+    for (const int rate : {25, 60, 144}) {
+        const float frame = 1 / static_cast<float>(rate);
+        const auto secondsToHit = [&] {
+            enemy->victim->taken.clear();
+            float seconds = 0;
+            for (; enemy->victim->taken.empty() && seconds < 2 * Reload; seconds += frame) Run(1, frame);
+            return seconds;
+        };
+        secondsToHit();
+        float walked = 0;
+        for (int step = 0; step < 30; ++step) {
+            const engine::TouchEvent touch{.position = {step % 2 == 0 ? 30 : -30, 0}};
+            stick.DragBegan.Raise(touch);
+            stick.Dragged.Raise(touch);
+            for (float seconds = 0; seconds < 0.2f; seconds += frame, walked += frame) Run(1, frame);
+            stick.DragEnded.Raise(touch);
+        }
+        EXPECT_NEAR(secondsToHit(), (Reload - walked) / 2, 0.2f) << rate;
+    }
 }
 
 }  // namespace
