@@ -76,8 +76,9 @@ bool UiSystem::Remove(Canvas& canvas) {
 void UiSystem::Update(float seconds) {
     FirstClick::NextFrame();
     _untouched += seconds;
-    constexpr float SettlingTime = 0.5f;
-    _unsettled = std::exchange(_hasChanged, false) ? SettlingTime : _unsettled - seconds;
+    constexpr float SettlingTime = 0.5f, LongestFrame = 0.1f;  // however long one took, nobody has seen more
+    _unsettled =
+        std::exchange(_hasChanged, false) ? SettlingTime : _unsettled - std::min(seconds, LongestFrame);
     for (std::size_t i = 0; i < _canvases.size(); ++i) {
         const Handle<Canvas> canvas = _canvases[i];
         if (canvas) canvas->Frame(seconds);

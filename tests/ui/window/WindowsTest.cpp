@@ -167,7 +167,8 @@ TEST_F(WindowsTest, AreClosedByATapBesideThemUnlessSomethingWouldBeLost) {
     windows->EndAll();
     opener->Open();
     Run(1, 30);  // the time before it came doesn't count
-    Run(4);
+    Run(2);
+    Run(1, 2);  // nor does that of a slow frame
     tapIn(beside);
     EXPECT_TRUE(windows->IsOpen("views/reward")) << "it has only just come";
     tapIn(inside);
