@@ -5,8 +5,8 @@
 #include "enemies/EnemyCtx.h"
 #include "engine/core/GameError.h"
 #include "journey/JourneyCtx.h"
+#include "level/LevelCtx.h"
 #include "run/IEnemyCtx.h"
-#include "run/level/ILevelCtx.h"
 
 RunWatch::RunWatch(game::JourneyCtx& run) : _run(run) {
     Seen.stage = run.CurrentLevelIndex();
@@ -28,7 +28,9 @@ void RunWatch::Look(float seconds) {
     if (std::exchange(Seen.stage, _run.CurrentLevelIndex()) != Seen.stage) SecondsInRoom = 0;
     FramesDead = health.Dead() ? FramesDead + 1 : 0;
     if (FramesDead == 1) Seen.falls += ", fell in room " + std::to_string(Seen.stage) + " to " + _foe;
-    if (_run.Level()) LookAtEnemies();
+    if (!_run.Level()) return;
+    LookAtEnemies();
+    _bystander.Look(dynamic_cast<game::LevelCtx&>(*_run.Level()), seconds);
 }
 
 void RunWatch::LookAtRoom() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "RoomWatch.h"
 #include "framework/lifetime/IDisposable.h"
 #include "framework/lifetime/Ref.h"
 
@@ -24,7 +25,7 @@ struct Played {
 class RunWatch {
 public:
     explicit RunWatch(game::JourneyCtx& run);
-    // After each frame. Throws GameError when an enemy lives on without health.
+    // After each frame. Throws GameError when an enemy lives on without health, and as RoomWatch does.
     void Look(float seconds);
 
     Played Seen;
@@ -39,6 +40,7 @@ private:
     game::JourneyCtx& _run;
     framework::Subscription _end, _hits;
     framework::Ref<game::ILevelCtx> _room;
+    RoomWatch _bystander;
     std::string _foe;
     int _framesUndead = 0;
 };
