@@ -381,6 +381,19 @@ TEST_F(MainMenuTest, TurnsThePageForALongOrAQuickSwipe) {
     EXPECT_EQ(swipe(-0.25f, 6), MainScreenTab::Equip);
 }
 
+TEST_F(MainMenuTest, OfTwoFingersTheOneThatBeganLastTurnsThePages) {
+    TabScrollView& pages = *View().MainScreenView->TabsView->Pages;
+    engine::IDragTarget& fingers = pages;
+    const engine::TouchEvent first{.finger = 1, .position = {-pages.Transform().Size().x, 0}},
+        second{.finger = 2};
+    fingers.OnBeginDrag(first);
+    fingers.OnBeginDrag(second);
+    fingers.OnDrag(first);
+    fingers.OnEndDrag(first);
+    fingers.OnEndDrag(second);
+    EXPECT_EQ(Screen().SelectedTab().Get(), MainScreenTab::Adventure);
+}
+
 TEST_F(MainMenuTest, DrawsNothingOfAPageOverTheOneBesideIt) {
     TabScrollView& pages = *View().MainScreenView->TabsView->Pages;
     auto& gear = *pages.Pages->Children()[static_cast<std::size_t>(MainScreenTab::Equip)];

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/Signal.h"
 #include "engine/ui/TouchSystem.h"
 #include "engine/ui/Widget.h"
@@ -58,7 +60,8 @@ private:
     void SetPosition(glm::vec2 position);
 
     glm::bvec2 _scrolls{false, true};
-    bool _elastic = true, _dragged = false;
+    bool _elastic = true;
+    std::optional<int> _finger;  // that drags it: of several the last
     glm::vec2 _dragStart{0};     // position when the drag began
     glm::vec2 _lastPosition{0};  // a frame ago
     ScrollMotion _motion[2];

@@ -42,20 +42,20 @@ void TabScrollView::Rebuild() {
     MoveTo(static_cast<float>(index));
 }
 
-bool TabScrollView::IsHeld() const { return _dragged || engine::UiSystem::Get().Touches().IsHeld(Owner()); }
+bool TabScrollView::IsHeld() const { return _finger || engine::UiSystem::Get().Touches().IsHeld(Owner()); }
 
 void TabScrollView::LetGo() {
-    if (std::exchange(_dragged, false)) Glide();
+    if (std::exchange(_finger, {})) Glide();
     engine::UiSystem::Get().Touches().CancelOn(Owner());
 }
 
 void TabScrollView::OnDisabled() {
-    _dragged = false;
+    if (std::exchange(_finger, {})) Glide();
     _glide.Complete();
 }
 
 void TabScrollView::OnFrame(float seconds) {
-    if (!_dragged || seconds <= 0) return;
+    if (!_finger || seconds <= 0) return;
     const float speed = (_position - std::exchange(_lastPosition, _position)) / seconds;
     _speed = glm::mix(speed, _speed, std::exp(-seconds * 25));
 }
@@ -86,14 +86,15 @@ void TabScrollView::Glide() {
                  .SetRealTime();
 }
 
-void TabScrollView::OnBeginDrag(const engine::TouchEvent&) {
+void TabScrollView::OnBeginDrag(const engine::TouchEvent& event) {
     _glide.Kill();
     _dragStart = _lastPosition = _position;
-    _dragged = true;
+    _finger = event.finger;
     _speed = 0;
 }
 
 void TabScrollView::OnDrag(const engine::TouchEvent& event) {
+    if (_finger != event.finger) return;
     const float way = (event.position.x - event.pressPosition.x) / std::max(Transform().Size().x, 1.0f);
     const float wanted = _dragStart - way, last = static_cast<float>(Count() - 1);
     const float inside = std::clamp(wanted, 0.0f, last);
@@ -101,9 +102,10 @@ void TabScrollView::OnDrag(const engine::TouchEvent& event) {
     MoveTo(inside + (wanted - inside) * Resistance);
 }
 
-void TabScrollView::OnEndDrag(const engine::TouchEvent&) {
+void TabScrollView::OnEndDrag(const engine::TouchEvent& event) {
     constexpr float Carry = 0.25f;  // seconds that a quick finger's way goes on
-    if (!std::exchange(_dragged, false)) return;
+    if (_finger != event.finger) return;
+    _finger.reset();
     const float swing = std::clamp(_speed * Carry, -0.5f, 0.5f);
     SetTab(std::clamp(static_cast<int>(std::lround(_position + swing)), 0, Count() - 1));
     Glide();

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/scene/ComponentTypes.h"
@@ -40,7 +41,7 @@ private:
     void OnFrame(float seconds) override;
     void Arrange() override;
     bool WantsDrag(glm::vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
-    void OnBeginDrag(const engine::TouchEvent&) override;
+    void OnBeginDrag(const engine::TouchEvent& event) override;
     void OnDrag(const engine::TouchEvent& event) override;
     void OnEndDrag(const engine::TouchEvent& event) override;
 
@@ -53,7 +54,7 @@ private:
     framework::ReactiveProperty<int> _toIndex{-1};
     float _position = 0;  // in pages
     float _dragStart = 0;
-    bool _dragged = false;
+    std::optional<int> _finger;           // that drags them: of several the last
     float _lastPosition = 0, _speed = 0;  // of the finger, in pages and pages a second
     engine::Tween _glide;
 };

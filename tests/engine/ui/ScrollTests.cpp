@@ -55,6 +55,28 @@ TEST_F(UiTest, ContentIsPulledBeyondItsEndsAndComesBack) {
     EXPECT_EQ(scroll.Content()->CanvasRect().min.y, -200);
 }
 
+TEST_F(UiTest, OfTwoFingersOnAListTheOneThatBeganLastMovesIt) {
+    SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
+    auto& scroll = view.AddComponent<ScrollView>();
+    Add("Content", view, {0, -600}, {400, 1600});
+    const auto place = [&] { return scroll.Content()->AnchoredPosition().y; };
+    const float start = place();
+    TouchEvent first{.finger = 1}, second{.finger = 2};
+    scroll.OnBeginDrag(first);
+    first.position.y = 300;
+    scroll.OnDrag(first);
+    scroll.OnBeginDrag(second);
+    second.position.y = 10;
+    scroll.OnDrag(second);
+    first.position.y = 301;
+    scroll.OnDrag(first);
+    scroll.OnEndDrag(first);
+    EXPECT_EQ(place(), start + 310);
+    second.position.y = 20;
+    scroll.OnDrag(second);
+    EXPECT_EQ(place(), start + 320);
+}
+
 TEST_F(UiTest, ARowOfThisFrameIsScrolledToWhileItsWindowStillGrows) {
     SceneObject& view = Add("View", *canvas, {0, 0}, {400, 400}).Owner();
     auto& scroll = view.AddComponent<ScrollView>();
