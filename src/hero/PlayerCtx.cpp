@@ -5,6 +5,7 @@
 #include "configuration/constants/Constants.h"
 #include "configuration/constants/Layers.h"
 #include "configuration/view/AudioConfiguration.h"
+#include "framework/lifetime/CompositeDisposable.h"
 #include "framework/lifetime/SubscribeTimes.h"
 #include "framework/nodes/ANodeScope.h"
 #include "run/hits/HitHandlerProxy.h"
@@ -47,7 +48,7 @@ PlayerCtx::PlayerCtx(ILevelCtx& level, engine::Handle<game::PlayerView> view)
       _view(view),
       _pivot(&view->CharacterController->Owner()),
       _originalScale(view->Owner().LocalScale()),
-      _joystick(Add(framework::Make<JoystickSys>(level.Hud().JoystickView()))),
+      _joystick(Add(framework::Make<JoystickSys>(level.Hud().JoystickView(), level.JourneyCtx().Stick()))),
       _shotEffects(level, *view),
       _shooting(level, *view, [this] { SpawnShot(); }),
       _bulletAbilities(level,
@@ -255,9 +256,18 @@ Operation PlayerCtx::StartWalkEffectAct() {
         ViewConfig().WalkEffectPeriod);
 }
 
+// Not while the room stands still.
 std::shared_ptr<framework::IDisposable> PlayerCtx::PlayWalkSound() {
-    AudioSystem& audio = _journey.GameCtx().Audio();
-    return audio.PlaySoundLooped(audio.Configuration().PlayerWalk);
+    const auto walk = framework::Make<framework::CompositeDisposable>();
+    const auto steps = framework::Make<framework::CompositeDisposable>();
+    walk->AddDisposable(steps);
+    _level.Hud().Pause().Subscribe(
+        *walk, [this, steps = framework::Ref<framework::CompositeDisposable>(steps)](bool standsStill) {
+            AudioSystem& audio = _journey.GameCtx().Audio();
+            steps->Dispose();
+            if (!standsStill) steps->AddDisposable(audio.PlaySoundLooped(audio.Configuration().PlayerWalk));
+        });
+    return walk;
 }
 void PlayerCtx::PlayDeathSound() { _journey.GameCtx().Audio().PlaySound(_view->SoundDeath); }
 

@@ -275,6 +275,7 @@ void JourneyCtx::BehindLoader(framework::Action next) {
 }
 
 void JourneyCtx::OnLevelWon(std::int32_t levelIdx, const framework::Callback<void(std::int32_t)>& levelDone) {
+    if (_hasLeft) return;
     if (levelIdx + 1 >= static_cast<std::int32_t>(_stages.size())) {
         return IsTutorial() ? EndTutorial() : Finish(true);
     }
@@ -303,13 +304,14 @@ void JourneyCtx::EndTutorial() {
 // ---- the run's end ----
 
 void JourneyCtx::Finish(bool completed) {
-    if (IsCounted()) return;
+    if (IsCounted() || _hasLeft) return;
     CompleteJourney(completed);
     ForgetCountedRun(_game, RunId());
     OnJourneyCompleted.Raise(completed);
 }
 
 void JourneyCtx::Exit() {
+    _hasLeft = true;
     BehindLoader([this] { OpenMainMenu(); });
 }
 

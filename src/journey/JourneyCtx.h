@@ -5,6 +5,7 @@
 #include "journey/RunRecord.h"
 #include "journey/hero/RunHero.h"
 #include "run/JourneyStart.h"
+#include "run/stats/References.h"
 
 namespace game {
 
@@ -47,6 +48,7 @@ public:
     const configuration::RaidsTable::Stage& CurrentStage() const override;
     std::int32_t CurrentLevelIndex() const override { return _currentLevelIndex; }
     configuration::GameDifficulty GameDifficulty() const override { return _start.GameDifficulty; }
+    HeldStick& Stick() override { return _stick; }
     std::vector<std::string> TakePotions() override { return std::exchange(_start.Potions, {}); }
     const std::string& Event() const override { return _start.Event; }
     const EventRow* EventConfig() const override { return _event; }
@@ -101,6 +103,8 @@ private:
     std::int32_t _startLevelIdx;  // instead of the first stage, once
     std::vector<std::string> _completedLevels;
     EventTilesets _tilesets;
+    HeldStick _stick;
+    bool _hasLeft = false;  // the room goes on until the screen is covered
 
     framework::Ref<SceneObjectPool<VisualEffectView>> _effects;
     framework::Ref<SceneObjectPool<ScrollingCombatTextViewV2>> _numbers;

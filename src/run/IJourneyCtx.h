@@ -20,6 +20,7 @@ namespace game {
 class IGameCtx;
 class ScrollingCombatTextViewV2;
 class VisualEffectView;
+struct HeldStick;
 struct JourneyCompletionResults;
 
 // What lies on the way of an event's run; see the choice of ways between its rooms.
@@ -68,6 +69,8 @@ public:
     virtual void HealPlayer(std::int32_t hp) = 0;
     virtual bool ShouldGiveTalentAbility() const = 0;
     virtual void CommitTalentAbilityReceived() = 0;
+
+    virtual HeldStick& Stick() = 0;
 
     // ---- death ----
     virtual void Revive(framework::Action onRevive, bool ignoreDamage) = 0;

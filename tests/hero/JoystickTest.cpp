@@ -14,19 +14,19 @@ namespace {
 class JoystickTest : public framework::SceneTest {
 protected:
     JoystickTest() {
-        stick = framework::Make<JoystickSys>(view);
+        stick = framework::Make<JoystickSys>(view, held);
         frame.Step(0);
     }
     ~JoystickTest() override { engine::AppFolder::Choose({}); }
-    static engine::TouchEvent At(glm::vec2 position, int finger = 0) {
-        engine::TouchEvent event;
-        event.finger = finger;
-        event.position = event.pressPosition = position;
-        return event;
+    void Begin(glm::vec2 position, int finger = 0) {
+        fingers[finger] = {finger, position, position, {0, 0}, ++presses};
+        area().DragBegan.Raise(fingers[finger]);
     }
-    void Begin(glm::vec2 position, int finger = 0) { area().DragBegan.Raise(At(position, finger)); }
-    void Drag(glm::vec2 position, int finger = 0) { area().Dragged.Raise(At(position, finger)); }
-    void End(int finger = 0) { area().DragEnded.Raise(At({0, 0}, finger)); }
+    void Drag(glm::vec2 position, int finger = 0) {
+        fingers[finger].position = position;
+        area().Dragged.Raise(fingers[finger]);
+    }
+    void End(int finger = 0) { area().DragEnded.Raise(fingers[finger]); }
     engine::DragArea& area() { return *view->DragHandler; }
 
     engine::Handle<engine::SceneObject> MakeView() {
@@ -41,7 +41,10 @@ protected:
     const bool chosen = (engine::AppFolder::Choose(folder.Path()), true);
     engine::Platform platform{frame, std::make_unique<engine::SilentAudioDevice>()};
     engine::Handle<JoystickView> view = MakeView()->GetComponent<JoystickView>();
+    HeldStick held;
     std::shared_ptr<JoystickSys> stick;
+    std::array<engine::TouchEvent, 2> fingers;
+    int presses = 0;
     std::shared_ptr<DirectionComp> direction = std::make_shared<DirectionComp>();
     int begun = 0, released = 0;
 };
@@ -61,13 +64,43 @@ TEST_F(JoystickTest, TheHeroGoesWhereTheKnobPoints) {
     EXPECT_EQ(direction->Val, glm::vec2(0, -0.5f));
     JoystickOptions::SetFollow(false);
     Drag({100, -500});
-    Drag({500, 500}, 1);  // another finger
+    Begin({400, 400}, 1);  // another finger
+    Drag({500, 500}, 1);
     EXPECT_EQ(direction->Val, glm::vec2(0, -1));
     End(1);
     EXPECT_EQ(released, 0);
     End();
     EXPECT_EQ(released, 1);
     EXPECT_EQ(direction->Val, glm::vec2(0));
+}
+
+TEST_F(JoystickTest, AThumbThatIsDownSteersWhenTheOtherLetsGo) {
+    Begin({0, 0});
+    Begin({200, 0}, 1);
+    End();
+    stick->StartIdleActivity([&] { ++begun; });
+    Drag({200, 50}, 1);
+    EXPECT_EQ(begun, 1);
+    stick->StartDragHandlerActivity([&] { ++released; }, direction);
+    EXPECT_EQ(direction->Val, glm::vec2(0, 0.5f));
+}
+
+TEST_F(JoystickTest, AThumbHeldThroughTheGateSteersTheSameWayInTheNextRoom) {
+    JoystickOptions::SetFollow(true);
+    Begin({0, 0});
+    Drag({0, -300});  // the base comes along
+    Drag({0, -150});
+    view = MakeView()->GetComponent<JoystickView>();
+    stick = framework::Make<JoystickSys>(view, held);
+    area().DragBegan.Raise(fingers[0]);
+    Drag({0, -140});
+    stick->StartDragHandlerActivity([&] { ++released; }, direction);
+    EXPECT_EQ(direction->Val, glm::vec2(0, 0.6f));
+    Begin({0, 0}, 1);
+    End();
+    Drag({0, -10}, 1);  // a new press has a centre of its own
+    stick->StartDragHandlerActivity([&] { ++released; }, direction);
+    EXPECT_EQ(direction->Val, glm::vec2(0, -0.1f));
 }
 
 TEST_F(JoystickTest, WhoListensLateHearsOfAHeldStick) {

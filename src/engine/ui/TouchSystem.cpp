@@ -70,9 +70,8 @@ void TouchSystem::Press(int id, glm::vec2 position) {
     }
     if (!free) return;
     SceneObject* hit = _system.Hit(position);
-    *free = {true, id, true, true, {id, position, position, {0, 0}}, hit, NearestListener<ITouchTarget>(hit),
-             {}};
-    const TouchEvent event = free->event;
+    const TouchEvent event{id, position, position, {0, 0}, ++_presses};
+    *free = {true, id, true, true, event, hit, NearestListener<ITouchTarget>(hit), {}};
     const Handle<SceneObject> pressed = free->pressed;
     const Handle<SceneObject> draggable = NearestListener<IDragTarget>(hit);
     Tell<IDragTarget>(draggable, [&](IDragTarget& target) { target.OnDragPossible(event); });

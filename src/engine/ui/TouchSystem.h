@@ -14,6 +14,7 @@ struct TouchEvent {
     glm::vec2 position{0};
     glm::vec2 pressPosition{0};
     glm::vec2 delta{0};  // since the last event of this finger
+    int press = 0;       // counts them, of all fingers
 };
 
 // A component that hears the fingers on its object or on a touch target below it.
@@ -89,6 +90,7 @@ private:
 
     UiSystem& _system;
     std::array<Finger, MostFingers> _fingers;
+    int _presses = 0;
 };
 
 }  // namespace engine

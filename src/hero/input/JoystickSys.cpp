@@ -11,8 +11,8 @@ constexpr float RestingAlpha = 0.3f, HeldAlpha = 0.75f;
 
 }  // namespace
 
-JoystickSys::JoystickSys(engine::Handle<JoystickView> view)
-    : _view(view), _basePosition(view->Background->AnchoredPosition()) {
+JoystickSys::JoystickSys(engine::Handle<JoystickView> view, HeldStick& held)
+    : _view(view), _held(held), _basePosition(view->Background->AnchoredPosition()) {
     view->Background->Owner().SetActive(true);
     if (view->Look) view->Look->SetAlpha(RestingAlpha);
     auto& area = *view->DragHandler;
@@ -53,25 +53,26 @@ void JoystickSys::OnBeginDrag(const engine::TouchEvent& event) {
     if (_finger || !_view) return;
     _finger = event.finger;
     // Where the finger came down, so that the first steps already go the right way.
-    _centre = ToLocal(event.pressPosition);
-    _view->Background->Owner().SetLocalPosition({_centre, 0});
+    if (_held.Press != event.press) _held = {event.press, ToLocal(event.pressPosition)};
+    _view->Background->Owner().SetLocalPosition({_held.Centre, 0});
     FadeTo(HeldAlpha);
     _idle.Invoke();
 }
 
 void JoystickSys::OnDrag(const engine::TouchEvent& event) {
+    if (!_finger) OnBeginDrag(event);  // the one that held it has gone
     if (_finger != event.finger || !_view) return;
     const float radius = (_view->Background->Size().x - _view->Stick->Size().x) / 2;
     const glm::vec2 finger = ToLocal(event.position);
-    glm::vec2 offset = finger - _centre;
+    glm::vec2 offset = finger - _held.Centre;
     if (const float distance = glm::length(offset); distance <= radius) {
         _direction = offset / radius;
     } else {
         _direction = offset / distance;
         offset = _direction * radius;
         if (JoystickOptions::Follow()) {
-            _centre = finger - offset;
-            _view->Background->Owner().SetLocalPosition({_centre, 0});
+            _held.Centre = finger - offset;
+            _view->Background->Owner().SetLocalPosition({_held.Centre, 0});
         }
     }
     ShowStick(offset);

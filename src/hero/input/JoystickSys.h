@@ -14,7 +14,7 @@ namespace game {
 // starts to listen while it is held hears of it at once.
 class JoystickSys final : public framework::ADisposable {
 public:
-    explicit JoystickSys(engine::Handle<JoystickView> view);
+    JoystickSys(engine::Handle<JoystickView> view, HeldStick& held);
 
     // Once, when the stick is held.
     Operation StartIdleActivity(framework::Action onDrag);
@@ -48,8 +48,8 @@ private:
     framework::SubscribeOpPool<> _idle;
     framework::Pool<JoystickDragHandlerAct> _drags;
 
+    HeldStick& _held;
     std::optional<int> _finger;  // that holds it; others are ignored
-    glm::vec2 _centre{0};        // of the base, in the view's own space
     glm::vec2 _direction{0};
     glm::vec2 _basePosition{0};  // where the base rests
     engine::Tween _fade;

@@ -22,6 +22,13 @@ struct DirectionComp {
     glm::vec2 Val{0};
 };
 
+// The press that steers the hero, and the middle of its stick. It outlives a room: the thumb may still lie
+// there when the next one opens.
+struct HeldStick {
+    int Press = -1;
+    glm::vec2 Centre{0};  // in the space of the stick's view
+};
+
 // Where the hero's turning shields are now.
 struct ShieldParams {
     glm::vec3 Position{0};
