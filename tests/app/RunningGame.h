@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <functional>
 #include <optional>
 
@@ -58,6 +59,12 @@ protected:
         }
     }
     void Resize(glm::ivec2 window) { _nothing = engine::NullRenderer(window); }
+
+    // How many voices of this sound there are; nothing ends by itself on the silent device.
+    std::ptrdiff_t CountVoices(std::string_view sound) {
+        const auto& device = static_cast<const engine::SilentAudioDevice&>(Platform().Audio.Device());
+        return std::ranges::count(device.Voices(), sound, &engine::SilentAudioDevice::Voice::clip);
+    }
 
     // From the next opening on.
     bool ConnectionFails = false;

@@ -60,6 +60,7 @@ TEST_F(OrbitTest, ACirclingThingMissesNobodyInACrowd) {
     Learn(Id::FireCircle);
     Run(static_cast<int>(Game().GameConfig().Logic().Constants.DamageSphereFrequency * 60) * 2);
     for (const auto& enemy : crowd) EXPECT_FALSE(enemy->victim->taken.empty());
+    EXPECT_GT(CountVoices("hit-1") + CountVoices("hit-2") + CountVoices("hit-3"), 0);
 }
 
 struct CirclingThing {

@@ -3,7 +3,11 @@
 #include <cmath>
 
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "configuration/GameConfiguration.h"
 #include "engine/core/Directions.h"
+#include "run/IJourneyCtx.h"
+#include "services/AudioSystem.h"
+#include "services/IGameCtx.h"
 
 namespace game {
 
@@ -70,6 +74,9 @@ void ARotatingThingSys::Touch(RotatingThing& thing, const ThingActivity::OnTouch
         HitHandler* target = _level.HitHandlerCache().GetHitHandler(*found[i]);
         if (!target || !thing.TryTouch(*target, _time, _orbit.SecondsPerTurn / 2)) continue;
         ++hits;
+        const IGameCtx& game = _level.JourneyCtx().GameCtx();
+        game.Audio().PlaySound(
+            game.GameConfig().View().Projectiles.GetInstancedView(thing.View()).TargetHitSound);
         if (onTouch) onTouch(*target);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "configuration/view/ViewConfiguration.h"
 #include "engine/ui/Toggle.h"
 #include "framework/lifetime/CompositeDisposable.h"
@@ -12,6 +13,7 @@
 #include "meta/tutorial/TutorialController.h"
 #include "run/RunAwards.h"
 #include "run/RunWindows.h"
+#include "services/AudioSystem.h"
 #include "services/IAudioController.h"
 #include "services/IRootCtx.h"
 #include "ui/menu/MenuRest.h"
@@ -118,9 +120,11 @@ void PauseContext::ShowRewards(const PauseView& view, Scope& scope) const {
 }
 
 void PauseContext::BindSounds(const PauseView& view, Scope& scope) const {
-    const auto bind = [&scope](Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
+    const auto bind = [this, &scope](Handle<engine::Toggle> toggle, IAudioController::Flag& mute) {
         mute.Subscribe(scope, [toggle](bool muted) { toggle->SetIsOn(!muted); });
         Subscribe(toggle->Changed, scope, [&mute](bool on) { mute.Set(!on); });
+        Subscribe(toggle->Clicked, scope,
+                  [this] { Game().Audio().PlaySound(&configuration::AudioConfiguration::DefaultButton); });
     };
     auto& audio = Game().RootCtx().Audio();
     bind(view.Sounds, audio.MuteSounds());

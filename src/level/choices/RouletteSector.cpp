@@ -6,14 +6,18 @@
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
+#include "configuration/view/AudioConfiguration.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/statistics/PlayerStatsState.h"
+#include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 
 namespace game {
 namespace {
+
+using Sounds = configuration::AudioConfiguration;
 
 const configuration::RaidRouletteRewardsTable::RaidRouletteReward* FindRewards(const IJourneyCtx& journey) {
     const std::string raid = configuration::RowKey(journey.CurrentChapterConfig().Name);
@@ -45,15 +49,20 @@ RouletteSectors MakeRouletteSectors(LevelCtx& level) {
     const float gems =
         constants.RouletteWeight1 * std::pow(constants.RouletteGemsCoef, static_cast<float>(wins));
 
+    const auto receive = [&level](const RewardDefinition& reward, std::string Sounds::*sound) {
+        level.ReceiveReward(reward);
+        level.GameCtx().Audio().PlaySound(sound);
+    };
     const auto score = [&](float weight, const configuration::SpriteAsset& icon, std::int32_t amount) {
-        return RouletteSector{weight, icon.Get(), amount, "soft_" + std::to_string(amount), [&level, amount] {
-                                  level.ReceiveReward(ExperienceRewardDefinition{0, amount});
+        return RouletteSector{weight, icon.Get(), amount, "soft_" + std::to_string(amount),
+                              [receive, amount] {
+                                  receive(ExperienceRewardDefinition{0, amount}, &Sounds::CoinReceived);
                               }};
     };
     const auto materials = [&](float weight, const configuration::SpriteAsset& icon, std::int32_t amount) {
         return RouletteSector{
             weight, icon.Get(), amount, "materials_" + std::to_string(amount),
-            [&level, amount] { level.ReceiveReward(RandomMaterialRewardDefinition{amount}); }};
+            [receive, amount] { receive(RandomMaterialRewardDefinition{amount}, &Sounds::ItemReceived); }};
     };
     const auto offered = game.AbilitiesService().PickLevelUpAbilities(journey.Abilities(), 2, 0);
     const auto ability = [&](configuration::PlayerAbilityId id) {
@@ -73,8 +82,8 @@ RouletteSectors MakeRouletteSectors(LevelCtx& level) {
             materials(constants.RouletteWeight2, ui.RandomMaterial, row->MaterialsMedium),
             materials(constants.RouletteWeight1, ui.ManyMaterials, row->MaterialsBig),
             RouletteSector{gems, ui.Gem.Get(), row->Hard, "hard_" + std::to_string(row->Hard),
-                           [&level, amount = row->Hard] {
-                               level.ReceiveReward(HardCurrencyRewardDefinition{amount, false});
+                           [receive, amount = row->Hard] {
+                               receive(HardCurrencyRewardDefinition{amount, false}, &Sounds::ItemReceived);
                            }}};
 }
 

@@ -58,6 +58,12 @@ void RunResultView::Show(framework::IDisposeProvider& scope, const JourneyComple
     _show.SetRealTime().LinkTo(engine::Handle(this));
 }
 
+void RunResultView::Finish() {
+    _isSkipped = true;
+    _show.Complete();
+    _isSkipped = false;
+}
+
 void RunResultView::ShowTexts() {
     const auto& texts = _game->LocalizationService();
     Won->SetActive(_completed);
@@ -98,7 +104,9 @@ void RunResultView::AnimateLevel(float at) {
     }
     fill(at, run.LevelBeforeJourney, run.LevelProgressBeforeJourney, 1);
     fill(at + Seconds, run.LevelAfterJourney, 0, run.LevelProgressAfterJourney);
-    _show.InsertCallback(at + Seconds, [game = _game] { game->Audio().PlaySound("level_up_meta"); });
+    _show.InsertCallback(at + Seconds, [this] {
+        if (!_isSkipped) _game->Audio().PlaySound("level_up_meta");
+    });
 }
 
 }  // namespace game

@@ -44,7 +44,7 @@ public:
     void Show(framework::IDisposeProvider& scope, const JourneyCompletionResults& results, const Pace& pace);
     // Not everything has landed yet.
     bool IsMoving() const { return _moving; }
-    void Finish() { _show.Complete(); }
+    void Finish();
 
 private:
     void ShowTexts();
@@ -53,7 +53,7 @@ private:
     void AnimateLevel(float at);
 
     const IGameCtx* _game = nullptr;
-    bool _completed = false, _moving = false;
+    bool _completed = false, _moving = false, _isSkipped = false;
     JourneyCompletionResults _results;
     engine::Sequence _show;
 };

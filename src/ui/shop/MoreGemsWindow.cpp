@@ -1,5 +1,6 @@
 #include "framework/services/ILocalizationService.h"
 #include "meta/shop/MetaShopController.h"
+#include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "ui/parts/Purchase.h"
 #include "ui/parts/ShortMessage.h"
@@ -39,7 +40,10 @@ private:
                 OnPurchase(row->Buy->Button, ofRow, [this, view, lot, row] {
                     return _game.MetaContext().Shop().PurchaseHardCurrency(*lot).Then(framework::Bound(
                         this, [this, view, busy = HoldBusy(row->Buy)](const Result<Awards>& bought) {
-                            if (bought) return Close(true);
+                            if (bought) {
+                                _game.Audio().PlaySound("paid");
+                                return Close(true);
+                            }
                             view->Message->Refuse(_game.LocalizationService().Localize(TextOf(bought.Why())));
                         }));
                 });
