@@ -73,7 +73,10 @@ LevelCtx::LevelCtx(IJourneyCtx& journey, LevelStart start)
     root.OnLateUpdateEvent.Subscribe(*this, [this](float deltaTime) { _portals.Update(deltaTime); });
     _enemies->HealthChanged.Subscribe(
         *this, [this] { _hud->UpdateCompletionView(_enemies->HealthLeft(), _enemies->TotalHealth()); });
-    _enemies->NobodyCame.Subscribe(*this, [this] { _course->CheckSoon(); });
+    _enemies->NobodyCame.Subscribe(*this, [this] {
+        if (_tutorial) _tutorial->OnEnemyGone();
+        _course->CheckSoon();
+    });
     _enemies->BossReturned.Subscribe(*this, [this] { _hud->StartBoss(); });
 
     PrepareGates();
@@ -103,7 +106,8 @@ bool LevelCtx::IsLastLevel() const {
 }
 
 bool LevelCtx::IsCleared() {
-    return _enemies->IsEmpty() && !_systems.Waves->HasMoreWaves() && (!_tutorial || _tutorial->Completed());
+    const bool isFightOver = IsStartingLevel() || !_systems.Waves->HasMoreWaves();
+    return _enemies->IsEmpty() && isFightOver && (!_tutorial || _tutorial->Completed());
 }
 
 framework::Promise<bool> LevelCtx::EnsureHaveEnoughGems(framework::IDisposeProvider& opener,
@@ -226,6 +230,7 @@ void LevelCtx::StartFight() {
     if (IsSpecialTutorial()) {
         _tutorial.emplace(*this, level.SpecialTutorialQueue,
                           level.Spawns.empty() ? std::vector<std::string>() : level.Spawns.front().Enemies);
+        if (IsCleared()) _course->CheckSoon();
         return;
     }
     const auto& chapters = _journey.GameCtx().MetaContext().State().ChaptersProgression();
@@ -286,7 +291,7 @@ void LevelCtx::OnEnemyKilled(IAbilityTarget& enemy) {
         Add(Make<BossFarewell>(*this, enemy.Pivot()->Position()));
     }
     EnemyKilled.Raise(enemy);
-    if (_tutorial) _tutorial->OnEnemyKilled();
+    if (_tutorial) _tutorial->OnEnemyGone();
     _course->CheckSoon();
 }
 

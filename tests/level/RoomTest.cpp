@@ -4,12 +4,14 @@
 #include "app/RunningGame.h"
 #include "combat/feedback/VisualEffectView.h"
 #include "combat/projectiles/InstancedProjectileRendererService.h"
+#include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/constants/Layers.h"
 #include "enemies/EnemyCtx.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneSystem.h"
 #include "engine/ui/UiSystem.h"
+#include "hero/input/JoystickView.h"
 #include "journey/JourneyCtx.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
@@ -107,6 +109,40 @@ TEST_F(RoomTest, IsWonLikeAnyOtherWhenItIsTheFirstOfAll) {
     }
     EXPECT_TRUE(GatesAreOpen());
     EXPECT_EQ(won, 1);
+}
+
+TEST_F(RoomTest, OpensWhenItIsTheFirstOfAllAndItsStepsOrItsEnemiesAreMissing) {
+    const auto& rules = Game().GameConfig().Logic();
+    const std::string first = rules.Constants.TutorialRaid;
+    const auto& stage = configuration::FindRaid(rules, first)->StagesNormal.at(0);
+    auto& row = const_cast<configuration::RaidsTable::Level&>(rules.Raids.Levels.at(stage.Levels.at(0)));
+    const QuietLog quiet;
+    for (std::string& enemy : row.Spawns.at(0).Enemies) enemy = "nobody";
+    Enter(first, 0);
+    for (int step = 0; step < 3; ++step) {
+        const auto* light = engine::SceneSystem::Get().Root().Find("TutorialTrigger");
+        ASSERT_TRUE(light) << step;
+        PutHero(light->Position());
+        Run(120);
+    }
+    EXPECT_TRUE(GatesAreOpen());
+    row.SpecialTutorialQueue.clear();
+    Journey().ReloadLevel();
+    Run(200);
+    EXPECT_TRUE(GatesAreOpen());
+}
+
+TEST_F(RoomTest, OpensWhenARunStartsInItWhateverWavesItsRowHas) {
+    const auto& rules = Game().GameConfig().Logic();
+    const auto& stage = configuration::FindRaid(rules, "buttercup")->StagesNormal.at(0);
+    auto& row = const_cast<configuration::RaidsTable::Level&>(rules.Raids.Levels.at(stage.Levels.at(0)));
+    row.WaveSpawns = {{{"thistlet"}}};
+    row.WaveSpawnCooldown = 10;
+    Game().MetaContext().Common().AddTalentLevel(configuration::Talent::Glory);
+    Enter("buttercup", 0);
+    ASSERT_TRUE(Level().IsStartingLevel());
+    Run(30);
+    EXPECT_TRUE(GatesAreOpen());
 }
 
 TEST_F(RoomTest, OpensAlthoughSomebodyCameLate) {
@@ -225,6 +261,67 @@ TEST_F(RoomTest, IsLeftWithTheRunsMusicAfterItsBoss) {
     ASSERT_NE(music, voices.end());
     EXPECT_THAT(music->clip, testing::HasSubstr("gameplay"));
     EXPECT_FLOAT_EQ(music->volume, 1);
+}
+
+TEST_F(RoomTest, IsWithoutFootstepsWhileItStandsStill) {
+    Enter("buttercup", 5);
+    auto& stick = *Level().Hud().JoystickView()->DragHandler;
+    stick.DragBegan.Raise({});
+    stick.Dragged.Raise({.position = {0, 100}});
+    const auto steps = [this] {
+        Run(2);
+        return CountVoices("running");
+    };
+    EXPECT_EQ(steps(), 1);
+    const auto standing = Level().Hud().HoldPause();
+    EXPECT_EQ(steps(), 0);
+    standing->Dispose();
+    EXPECT_EQ(steps(), 1);
+    stick.DragEnded.Raise({});
+    EXPECT_EQ(steps(), 0);
+}
+
+TEST_F(RoomTest, HearsNoBowWhenSomebodyCharges) {
+    Enter("buttercup", 5);
+    const glm::vec3 place(0, 0.5f, 0);
+    const auto& row = RowOf("hedgeling");
+    Level().SpawnProjectile(
+        {.From = place,
+         .To = place,
+         .Damage = std::make_shared<ConstantDamageRangeSource>(1),
+         .TargetMask = Layers::MaskPlayer,
+         .Behaviour = Game().GameConfig().Logic().Projectiles.Behaviours.Find(row.ProjectileBehaviour.at(0)),
+         .View = row.ProjectileView.at(0)});
+    Run(10);
+    EXPECT_EQ(CountVoices("shot_bow"), 0);
+    EXPECT_EQ(CountVoices("wall_hit"), 0);
+}
+
+TEST_F(RoomTest, GivesWhoRunsIntoTheGateAllLevelsThatHeHasEarned) {
+    Enter("croakwater", 10);
+    const auto& levels = Game().GameConfig().Logic().Constants.PlayerCoreLevels;
+    const_cast<std::int32_t&>(Level().StageConfiguration().Experience) = levels.at(3);
+    auto& room = dynamic_cast<LevelCtx&>(Level());
+    room.ReceiveReward(ExperienceRewardDefinition{levels.at(3), 0});
+    room.CompleteHandOut();
+    Run(10);
+    EXPECT_EQ(Journey().PlayerLevel(), 4);
+    EXPECT_FALSE(room.IsHandedOut());
+}
+
+TEST_F(RoomTest, DropsNoCoinsAtTheHeroWhoLacksTheTalentForThem) {
+    Enter("croakwater", 10);
+    PutHero({-4, 0, -6});
+    bool isWon = false;
+    const auto listening = Level().LevelCompleted.Subscribe([&] { isWon = true; });
+    Journey().KillEnemies.Raise();
+    for (int i = 0; i < 600 && !isWon; ++i) Run(1);
+    int coins = 0;
+    const glm::vec3 hero = Level().PlayerPivotRefComp().Val->Position();
+    Level().GraphicsProjectileRenderer().Visit([&](const IProjectileView& thing) {
+        if (thing.View() == "coin" && glm::distance(thing.Position(), hero) < 2) ++coins;
+    });
+    EXPECT_EQ(coins, 0);
 }
 
 TEST_F(RoomTest, CarriesTheHeroFromPadToPadAndNotStraightBack) {

@@ -35,7 +35,7 @@ void TalentBountyHunter::OnLevelCompleted() {
             coins += parameters->SoftCurrencyValue;
         }
     }
-    DropCoins(_player, coins);
+    if (coins > 0) DropCoins(_player, coins);
 }
 
 }  // namespace game

@@ -39,6 +39,14 @@ std::int32_t PlayerExperienceSys::ExperiencePerSecond() const {
     return level < _journey.HighestPlayerLevel() ? Levels()[static_cast<std::size_t>(level)] : 1;
 }
 
+// A call raises the hero by one level at most.
+std::int32_t PlayerExperienceSys::ExperienceToNextLevel() const {
+    const std::int32_t level = _journey.PlayerLevel();
+    return level < _journey.HighestPlayerLevel()
+               ? Levels()[static_cast<std::size_t>(level)] - _journey.PlayerXpComp().Val
+               : _experienceToAdd;
+}
+
 void PlayerExperienceSys::ResetUpdateCounter() { _updatesCounter = FramesToSettle; }
 
 void PlayerExperienceSys::IncreaseExperience(std::int32_t experience) {
@@ -56,8 +64,9 @@ void PlayerExperienceSys::OnUpdate(float deltaTime) {
     }
     _inProgress.Set(true);
     ResetUpdateCounter();
-    const std::int32_t step = std::max(1, engine::Round(ExperiencePerSecond() * deltaTime));
-    const std::int32_t amount = _enforceCompletion ? _experienceToAdd : std::min(_experienceToAdd, step);
+    const std::int32_t step =
+        _enforceCompletion ? ExperienceToNextLevel() : engine::Round(ExperiencePerSecond() * deltaTime);
+    const std::int32_t amount = std::min(_experienceToAdd, std::max(1, step));
     _experienceToAdd -= amount;
     _isRefused = _journey.IncreasePlayerExperience(amount) < 1;  // may tell of a new level
     UpdateView();

@@ -15,7 +15,7 @@ public:
     PlayerExperienceSys(IJourneyCtx& journey, LevelHudController& hud);
 
     void IncreaseExperience(std::int32_t experience);
-    // The rest at once, in the next frame.
+    // The rest at once, with each frame up to the next level.
     void Complete() { _enforceCompletion = true; }
     // Until nothing has come for a moment.
     framework::ReadOnlyProperty<bool> InProgress() const { return _inProgress; }
@@ -29,6 +29,7 @@ public:
 private:
     void GoOn();
     std::int32_t ExperiencePerSecond() const;
+    std::int32_t ExperienceToNextLevel() const;
     const std::vector<std::int32_t>& Levels() const;  // experience at which each level begins
 
     IJourneyCtx& _journey;

@@ -76,7 +76,7 @@ void SpecialTutorialContext::OnReached() {
     _level.Hud().ShowHint("special-tutorial-step-" + std::to_string(_step + 1) + "-spawned", false);
 }
 
-void SpecialTutorialContext::OnEnemyKilled() {
+void SpecialTutorialContext::OnEnemyGone() {
     if (Completed() || !_level.Enemies().IsEmpty()) return;
     ++_step;
     Begin();

@@ -17,8 +17,8 @@ public:
     SpecialTutorialContext(LevelCtx& level, const std::string& queue, std::vector<std::string> enemies);
 
     bool Completed() const { return _step >= _steps.size(); }
-    // The step's enemy has fallen.
-    void OnEnemyKilled();
+    // The step's enemy has fallen, or can't come.
+    void OnEnemyGone();
 
 private:
     struct Step {
