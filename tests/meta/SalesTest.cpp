@@ -288,7 +288,9 @@ TEST(Sales, CostNothingWhenTheRulesDontKnowTheGoods) {
     Customer customer;
     customer.ChangeRules(ForgetGoods);
     const auto films = customer.Films();
+    for (const char* trophies : {"glowslime_9", "thistledown_9"}) customer.Meta().Cheats().Give(trophies);
     for (const auto& [what, paid] : {std::pair("buy-potion 3", Paid::Gems),
+                                     {"brew attack_1", Paid::Gems},
                                      {"buy-chest silver free", Paid::Film},
                                      {"buy-chest golden hardcurrency", Paid::Gems},
                                      {"buy-offer offer-traveller", Paid::Money},
