@@ -18,6 +18,7 @@ struct RunCosts {
     int32_t GemsPaid = 0;
     int32_t PotionsTogether = 0;  // how often several were drunk at once
     int32_t BossesBeaten = 0;
+    int64_t QuestsUntil = 0;  // the end of the day whose quests have counted them
 };
 
 }  // namespace game

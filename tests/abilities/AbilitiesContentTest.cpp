@@ -49,9 +49,7 @@ struct AbilitiesContent : testing::Test {
     }
 };
 
-TEST_F(AbilitiesContent, HasAllValuesOfAllAbilities) {
-    EXPECT_THAT(abilities.Log.lines, IsEmpty());
-}
+TEST_F(AbilitiesContent, HasAllValuesOfAllAbilities) { EXPECT_THAT(abilities.Log.lines, IsEmpty()); }
 
 TEST_F(AbilitiesContent, ReadsWellInEveryLanguage) {
     const auto text = AllOf(Not(IsEmpty()), Not(HasSubstr("{")), Not(HasSubstr("*")));

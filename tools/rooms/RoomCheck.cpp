@@ -113,8 +113,7 @@ private:
     }
 
     bool IsOpen(IntCoord cell) const {
-        return _map.Contains(cell) &&
-               IsFree(_map.Cells[std::size_t(_map.CoordToIdx(cell))].Kind);
+        return _map.Contains(cell) && IsFree(_map.Cells[std::size_t(_map.CoordToIdx(cell))].Kind);
     }
 
     void CheckReach() {

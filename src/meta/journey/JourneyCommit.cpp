@@ -41,9 +41,11 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
     AddExperience(*Profile.Experience, results);
     results.Awards = AwardsOf(_run.Rewards);
 
+    // A league that this run opens begins with the next one.
+    const bool hasLeague = Profile.Leaderboards->Raids().Counts();
     CountKills();
     CountProgress(raid, results);
-    if (Profile.Leaderboards->Raids().Counts()) results.LeaderboardPoints = LeaguePoints(raid);
+    if (hasLeague) results.LeaderboardPoints = LeaguePoints(raid);
 
     const char* source = raid.Index < 0                              ? AssetSource::EVENT
                          : _run.Difficulty == GameDifficulty::Normal ? AssetSource::RAID

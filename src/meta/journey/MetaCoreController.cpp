@@ -32,6 +32,7 @@
 #include "profile/leagues/LeaderboardsState.h"
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
 #include "profile/statistics/PlayerStatsState.h"
 #include "run/RunAwards.h"
@@ -48,7 +49,9 @@ using namespace configuration::Constants;
 // To the makers: what was paid or found in a room that begins anew has been told already.
 constexpr const char* RoomAgain = "ROOM_AGAIN";
 
-bool MetaCoreController::EnterRun(const std::string& runId, const RunCosts& costs) {
+bool MetaCoreController::EnterRun(const std::string& runId, const RunCosts& saved) {
+    RunCosts costs = saved;
+    costs.QuestsUntil = Profile.DailyQuests->ResetIn().Get();
     return DoUnsaved([&] {
         const auto counted = Profile.Journeys->CountCostsOf(runId, costs);
         if (!counted) return true;
@@ -88,9 +91,11 @@ void MetaCoreController::Recount(const RunCosts& before, const RunCosts& now) {
         return sum;
     };
     const int32_t drunk = drunkIn(now) - drunkIn(before);
-    Meta.DailyQuests().AddToParam(HARD_CURRRENCY, now.GemsPaid - before.GemsPaid);
-    Meta.DailyQuests().AddToParam(USE_POTION, drunk);
-    Meta.DailyQuests().AddToParam(BOSS_KILLED, now.BossesBeaten - before.BossesBeaten);
+    if (now.QuestsUntil == before.QuestsUntil) {  // a new day has counted nothing of it
+        Meta.DailyQuests().AddToParam(HARD_CURRRENCY, now.GemsPaid - before.GemsPaid);
+        Meta.DailyQuests().AddToParam(USE_POTION, drunk);
+        Meta.DailyQuests().AddToParam(BOSS_KILLED, now.BossesBeaten - before.BossesBeaten);
+    }
     Profile.AchievementStorage->AddPotionUse(drunk);
     Profile.AchievementStorage->AddPotionUseMultiple(now.PotionsTogether - before.PotionsTogether);
 }
@@ -135,7 +140,8 @@ void MetaCoreController::ForgetOldGemWins() {
     const auto& wins = Profile.PlayerStats->LastRouletteGemsWinTimestamp().Get();
     if (wins.empty()) return;
     const int64_t forgotten = std::ranges::min(wins) + Rules.Constants.RouletteGemsCoefCooldown;
-    if (Meta.Time().Get().Timestamp() >= forgotten) DoUnsaved([&] { Profile.PlayerStats->ClearGemWinList(); });
+    if (Meta.Time().Get().Timestamp() >= forgotten)
+        DoUnsaved([&] { Profile.PlayerStats->ClearGemWinList(); });
 }
 
 void MetaCoreController::FindGemsInRun(int32_t gems, const std::string& source) {

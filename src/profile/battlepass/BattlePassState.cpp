@@ -281,7 +281,7 @@ void BattlePassState::Restore(const BattlePassSnapshot* snapshot) {
     const BattlePassSnapshot saved = snapshot ? *snapshot : BattlePassSnapshot{};
     _paidAhead = saved.PaidAhead;
     _nextSeasonsBoughtAt = saved.BoughtAdditionalTimestamp;
-    _nextSeasonsNamed = saved.BoughtAdditionalNamed;
+    _nextSeasonsNamed = saved.BoughtAdditionalNamed.value_or(!saved.PaidAhead.empty());
     // Older files hold only the moment, and so does one whose rules didn't know the season yet.
     if (!_nextSeasonsNamed) PayAhead(_nextSeasonsBoughtAt);
     _previous = saved.Previous;

@@ -24,8 +24,8 @@ struct BattlePassSnapshot {
     int32_t MobsKilled = 0;
     bool Bought = false;
     bool BoughtAdvanced = false;
-    int64_t BoughtAdditionalTimestamp = 0;  // when the next seasons were bought; 0: never
-    bool BoughtAdditionalNamed = false;     // which season that was for stands in PaidAhead
+    int64_t BoughtAdditionalTimestamp = 0;      // when the next seasons were bought; 0: never
+    std::optional<bool> BoughtAdditionalNamed;  // which season that was for stands in PaidAhead
     int32_t InfiniteStepsTaken = 0;
     std::optional<std::vector<Entry>> Rewards;
     // Earned, but not taken. The rules may have lost the season when it is over.

@@ -25,6 +25,6 @@ struct JourneysSnapshot : RunCosts {
 };
 
 DESCRIBE(JourneysSnapshot, Committed, Loot, RewardedLevel, GemsRun, GemsSpent, MatchesSpent, FilmsWatched,
-         PotionsDrunk, GemsPaid, PotionsTogether, BossesBeaten)
+         PotionsDrunk, GemsPaid, PotionsTogether, BossesBeaten, QuestsUntil)
 
 }  // namespace game

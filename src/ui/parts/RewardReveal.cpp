@@ -58,7 +58,10 @@ float RewardRevealView::Reveal(const engine::Sequence& show, float at, const Pac
         Reveal(show, at, *cell, pace);
         at += pace.Every;
     }
-    const auto scroll = [list = LootList](float part) { list->SetNormalisedPosition({0, part}); };
+    const auto scroll = [list = LootList, from = std::optional<float>()](float part) mutable {
+        if (!from) from = list->NormalisedPosition().y;  // where a finger may have left it
+        list->SetNormalisedPosition({0, glm::mix(*from, 1.0f, part)});
+    };
     show.Insert(at + pace.CountFrom + pace.Counting, Tween::Between(0.0f, 1.0f, 0.5f, scroll));
     return at;
 }
