@@ -61,8 +61,9 @@ void ChaptersProgressionState::OpenWhen(const std::optional<Conditions>& conditi
     std::vector<Flag> needed;
     for (const auto& condition : *conditions) {
         const ChapterState* other = Find(condition.Raid);
+        // A chapter that isn't there is never won.
         needed.push_back(other ? other->Completed(condition.Mode)
-                               : Flag());  // one that isn't there is never won
+                               : Flag(framework::ReactiveProperty<bool>()));
     }
     const auto earned =
         DeriveFromAll([](auto& flags) { return std::ranges::all_of(flags, &Flag::Get); }, std::move(needed));
