@@ -79,12 +79,12 @@ Promise<> InAppService::PurchaseProduct(const std::string& productId) {
     }
     const Promise<> result = _purchase.emplace(Purchase{productId}).result;
     _patience.Start();
-    OpenStore().Then([self = framework::Self(this), result](const Obstacle& obstacle) {
+    OpenStore().Then(*this, [this, result](const Obstacle& obstacle) {
         // The player may have waited long enough.
         if (!result.IsPending()) return;
-        if (obstacle) return self->Fail(InAppException("Service" + engine::ToText(*obstacle)));
-        self->_purchase->isAsked = true;
-        Store().Purchase(self->_purchase->product);
+        if (obstacle) return Fail(InAppException("Service" + engine::ToText(*obstacle)));
+        _purchase->isAsked = true;
+        Store().Purchase(_purchase->product);
     });
     return result;
 }

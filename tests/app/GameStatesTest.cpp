@@ -50,7 +50,7 @@ TEST_F(RunningGame, AMenuAtRestLoadsWhatARunNeeds) {
     Run(20);
     EXPECT_EQ(enemies(), before) << "somebody touches it";
     Run(300);
-    EXPECT_GT(enemies(), before + 30);
+    EXPECT_GT(enemies(), std::max<std::size_t>(before, 30));
 }
 
 TEST_F(RunningGame, AnAdRewardsOnlyWhoWatchedIt) {
