@@ -50,7 +50,8 @@ TEST_F(MovementTest, WhoWalksAgainstABorderStaysThereAtEveryFrameRate) {
         for (int frame = 0; frame < 2 * rate; ++frame) {
             system.OnUpdate(1 / rate);
             EXPECT_NEAR(object.Forward().x, 1, 1e-4) << rate;
-            if (frame > rate) EXPECT_NEAR(object.Position().x, 1.2f, 0.02f) << rate;
+            if (frame < rate) continue;  // he is still on his way
+            EXPECT_NEAR(object.Position().x, 1.2f, 0.02f) << rate;
         }
     }
 }
