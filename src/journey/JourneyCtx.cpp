@@ -22,10 +22,10 @@
 #include "level/hud/HudView.h"
 #include "level/layout/LevelObjectsConfig.h"
 #include "meta/IMetaContext.h"
+#include "meta/journey/MetaCoreController.h"
 #include "meta/journey/RunRewards.h"
 #include "meta/journey/SavedRun.h"
 #include "meta/tutorial/TutorialController.h"
-#include "profile/IMetaState.h"
 #include "run/RunMusic.h"
 #include "run/RunWindows.h"
 #include "services/AudioSystem.h"
@@ -85,7 +85,6 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
       _numbers(Add(Make<SceneObjectPool<ScrollingCombatTextViewV2>>("[ScrollingCombatText]"))),
       _fsmNodeFactory(*this) {
     if (!_start.Event.empty() && !_event) throw engine::GameError("There is no event " + _start.Event);
-    auto& meta = game.MetaContext();
     ResetCollisionLayers();
     LoadFightAssets(game, *_effects, *_numbers);  // before the run is saved: without them there is none
     Reset(true);
@@ -97,10 +96,7 @@ JourneyCtx::JourneyCtx(IGameCtx& game, JourneyStart start, framework::Action ope
         SaveBefore(_startLevelIdx);
         TrackStart();
     }
-    meta.Save();  // with what was paid for the run, now that its own file is there
-    if (meta.State().Tutorial().Reached(TutorialStep::CoreTutorialCompleted).Get()) {
-        meta.Tutorial().Reach(TutorialStep::CoreTutorialFullCompleted);
-    }
+    game.MetaContext().Core().BeginRun();  // saves what was paid for it, now that its own file is there
     PlayRunMusic(*this);
     if (game.GameConfig().View().Player.LogPlayerInfo) {
         const auto place =

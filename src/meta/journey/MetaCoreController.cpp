@@ -32,6 +32,7 @@
 #include "profile/leagues/LeaderboardsState.h"
 #include "profile/progress/AdsState.h"
 #include "profile/progress/JourneysState.h"
+#include "profile/progress/TutorialState.h"
 #include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
 #include "profile/statistics/PlayerStatsState.h"
@@ -98,6 +99,13 @@ void MetaCoreController::Recount(const RunCosts& before, const RunCosts& now) {
     }
     Profile.AchievementStorage->AddPotionUse(drunk);
     Profile.AchievementStorage->AddPotionUseMultiple(now.PotionsTogether - before.PotionsTogether);
+}
+
+void MetaCoreController::BeginRun() {
+    Do([&] {
+        if (Profile.Tutorial->Reached(TutorialStep::CoreTutorialCompleted).Get())
+            Profile.Tutorial->Reach(TutorialStep::CoreTutorialFullCompleted);
+    });
 }
 
 const RunCosts& MetaCoreController::CostsOfRun() const { return Profile.Journeys->Costs(); }

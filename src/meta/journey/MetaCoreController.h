@@ -25,6 +25,8 @@ public:
     // back, and gems that it brought are taken. `costs` stand in the saved run; none for a new one. True when
     // the profile hears of the run for the first time.
     bool EnterRun(const std::string& runId, const RunCosts& costs);
+    // The run begins or goes on. Its own file is written before: what was paid for it is saved here.
+    void BeginRun();
     const RunCosts& CostsOfRun() const;
     // Ends a saved run that nobody can go on with: its last room has cost nothing, the first one no energy
     // either, and what it had found has arrived, once. See IMetaContext.
