@@ -15,7 +15,11 @@ install_packages() {
     if [ -n "$missing" ]; then
         if [ "$(id -u)" != 0 ]; then
             local how="as root"
-            ! command -v sudo >/dev/null || { sudo="sudo "; how="with this command"; }
+            # sudo asks everybody for a password; only members of its group may go on.
+            if sudo -n true 2>/dev/null || { command -v sudo >/dev/null && [[ " $(id -nG) " == *" sudo "* ]]; }; then
+                sudo="sudo "
+                how="with this command"
+            fi
             if [ -z "$sudo" ] || ! sudo -n true 2>/dev/null; then
                 say "Some packages are missing. Install them $how, then start again:"
                 echo "${sudo}apt-get update && ${sudo}apt-get install -y --no-install-recommends" $missing >&2
@@ -59,8 +63,16 @@ build() {
 
 # Each needs up to a gigabyte of memory.
 count_jobs() {
-    local free
+    local free group limit used
     free=$(awk '/^MemAvailable/ { print int($2 / 1048576) }' /proc/meminfo)
+    # A container may have less than its machine.
+    group=/sys/fs/cgroup$(sed -n 's/^0:://p' /proc/self/cgroup)
+    limit=$(cat "$group/memory.max" 2>/dev/null) || limit=max
+    if [ "$limit" != max ]; then
+        used=$(sed -n 's/^anon //p' "$group/memory.stat")
+        limit=$(((limit - used) >> 30))
+        free=$((limit < free ? limit : free))
+    fi
     echo $((free < 1 ? 1 : free < $(nproc) ? free : $(nproc)))
 }
 
