@@ -99,6 +99,23 @@ TEST_F(OperationsTest, AreSavedOnceOrNotAtAll) {
     }
 }
 
+TEST_F(OperationsTest, OfAStartAreSavedTogether) {
+    struct Disk final : engine::FileDevice {
+        Disk() { Use(this); }
+        ~Disk() override { Use(nullptr); }
+        bool Rename(const Path& from, const Path& to) override {
+            saves += to.filename() == "snapshot.json";
+            return FileDevice::Rename(from, to);
+        }
+        int saves = 0;
+    };
+    ASSERT_TRUE(Meta().Common().CommitCompletedJourney(Journey("one")));
+    Close();
+    const Disk disk;
+    Open();
+    EXPECT_EQ(disk.saves, 2) << "as it was read, and with what the season left and the loot";
+}
+
 TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
     const int32_t coins = Coins();
     const auto items = [this] { return Profile().Inventory->Items().Count(); };

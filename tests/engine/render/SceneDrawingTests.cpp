@@ -1,3 +1,4 @@
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include <array>
@@ -196,6 +197,18 @@ TEST_F(SceneDrawingTest, ManyDifferentThingsNeedFewDrawCalls) {
     instances = nullptr;
     Draw();
     EXPECT_LT(renderer.Counters().triangles, 1000 * 12);
+}
+
+TEST_F(SceneDrawingTest, AWindowWhoseEdgeIsDraggedKeepsAHandfulOfDrawingTargets) {
+    int handful = 0, targets = 0;
+    for (int frame = 0; frame < 24; ++frame) {
+        renderer.LimitScenes(1 - 0.02f * float(frame), 2);  // another size in each frame
+        Draw();
+        targets = 0;
+        for (GLuint name = 1; name < 1000; ++name) targets += glIsFramebuffer(name);
+        if (frame == 8) handful = targets;
+    }
+    EXPECT_EQ(targets, handful);
 }
 
 TEST_F(SceneDrawingTest, ATrailStaysInAPauseAndFadesAfterItsEnd) {
