@@ -9,16 +9,17 @@ import sys
 # What needs no place in its list, and why.
 EXCUSED = {
     'TGlory',  # the talent's level counts
-    'LastingAbility',  # a base
     'AwardsWindow', 'QuestionWindow',  # have nothing to show by themselves
     'MaterialWindow',  # its NamedWindow makes it in another way
     'GetNextTalent',  # changes nothing
     'PayInRun',  # a part of what one chooses in a run
+    # tools/drive opens them by what leads to them in a run
+    'AbilityChoiceWindow', 'AngelWindow', 'DevilWindow', 'EventWayWindow', 'RouletteWindow',
 }
 
 
 def main():
-    files = {path.name: path.read_text('utf-8') for path in pathlib.Path(sys.argv[1], 'src').rglob('*.*')}
+    files = {path.name: path.read_text('utf-8') for path in pathlib.Path(sys.argv[1], 'src').rglob('*.[ch]*')}
     code = '\n'.join(text for name, text in files.items() if name != 'PlayerAbilityId.h')
     faults = []
 
@@ -31,13 +32,13 @@ def main():
     for ability, parameters in re.findall(r'ROW\((\w+), (\w+)\)', files['PlayerAbilityId.h']):
         if parameters not in changes:
             need(ability, code, 'no class asks for this ability')
-    for kind in 'Bullet', 'Level':
-        for ability in re.findall(rf'class (\w+) (?:final )?: public {kind}Ability\b', code):
-            need(ability, files[f'{kind}AbilitiesSrv.cpp'], f'{kind}AbilitiesSrv.cpp doesn\'t list it')
+    for ability, base in re.findall(r'class (\w+) final : public (\w+)Ability\b', code):
+        service = 'BulletAbilitiesSrv.cpp' if base == 'Bullet' else 'LevelAbilitiesSrv.cpp'
+        need(ability, files[service], f'{service} doesn\'t list it')
 
-    for window in re.findall(r'(?m)^Window<.*?> (\w+Window)\(IMainScreenCtx& [^;]*\) \{', code):
+    for window in re.findall(r'(?m)^Window<.*?> (\w+Window)\([^;]*\) \{', code):
         openers = ''.join(text.partition('const Named')[2] for text in files.values() if f'> {window}(' in text)
-        need(window, openers, 'no NamedWindow opens it for scripts and tests')
+        need(window, openers, 'no NamedWindow or NamedRunWindow opens it for scripts and tests')
 
     # What a window asks for is an operation.
     operations = ''.join(text for name, text in files.items() if name.endswith('Operations.cpp'))
