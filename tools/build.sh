@@ -101,7 +101,7 @@ list_changed() {
 
 # What went wrong, without the long commands that found it.
 show_errors() {
-    sed '/^\[/d; /^-- /d; /^FAILED: /{N;d}; /^ninja: build stopped/d' "$1"
+    sed '/^\[/d; /^-- /d; /^No row uses /d; /^Only one of /d; /^FAILED: /{N;d}; /^ninja: build stopped/d' "$1"
 }
 
 # How far the build is, on one line that changes.

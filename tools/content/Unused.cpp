@@ -94,8 +94,9 @@ std::vector<std::pair<const Sheet*, const engine::RecordInfo*>> SheetsWithRows(c
 
 std::vector<std::string> FindUnused(const Content& content) {
     std::vector<std::string> unused;
-    const auto judge = [&](const std::string& sheet, std::string_view name, bool isUsed) {
-        if (!isUsed && !IsExcused(sheet, name)) unused.push_back(sheet + " " + std::string(name));
+    const auto judge = [&](const std::string& sheet, std::string_view name, bool isUsed,
+                           const char* advice = "") {
+        if (!isUsed && !IsExcused(sheet, name)) unused.push_back(sheet + " " + std::string(name) + advice);
     };
     const auto brought = NamesIn(content, {{"Heroes", "Ability"},
                                            {"Heroes", "AvailableAbilities"},
@@ -113,13 +114,15 @@ std::vector<std::string> FindUnused(const Content& content) {
                                        {"Enemies", "SpawnOnHP"},
                                        {"AttackPostEffects", "SpawnEnemy"}});
     for (const auto& [name, enemy] : content.Rules.Enemies.Enemies)
-        judge("Enemies", name, met.contains(RowKey(name)));
+        judge("Enemies", name, met.contains(RowKey(name)),
+              "; content/tables/chapters.py says who lives where");
     std::set<std::string> played;
     for (const std::string& room : CellsOf(content.Sheets.at("Levels"), "LevelObjectsConfig"))
         played.insert(room.substr(room.find('/') + 1));  // "frost/pond" is the pond of other tiles
     for (const std::string& room : content.Folder.List("layouts", ".txt")) {
         const auto name = std::filesystem::path(room).stem().string();
-        judge("Room", name, played.contains(name));
+        judge("Room", name, played.contains(name),
+              "; ROOMS in content/tables/chapters.py is how many are played of a tile set");
     }
     for (const auto& [sheet, row] : SheetsWithRows(content)) {
         for (const engine::Member& column : row->members) {

@@ -59,6 +59,7 @@ void CheckDocument(Content& content) {
 void Check(Content& content) {
     CheckDocument(content);
     ReadView(content);
+    if (!content.Faults.empty()) return;  // whatever the view has lost would be missed everywhere
     CheckLooks(content);
     CheckReferences(content);
     CheckRules(content);
