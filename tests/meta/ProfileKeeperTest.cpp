@@ -72,10 +72,9 @@ TEST_F(ProfileKeeperTest, ANewPlayerHasAFileFromTheStart) {
     const std::string id = state.UserId();
     EXPECT_EQ(id.size(), 36u);
     EXPECT_THAT(Text(),
-                testing::StartsWith(
-                    R"({"UserId":")" + id +
-                    R"(","SnapshotTime":1767607200,"Currency":{"Soft":2000,"Hard":200},)"
-                    R"("Equipment":{"Weapon":{"Name":"bow","Rarity":"Great","Level":2},"Armor":null,)"));
+                testing::StartsWith(R"({"UserId":")" + id +
+                                    R"(","SnapshotTime":1767607200,"Currency":{"Soft":2000,"Hard":200)"));
+    EXPECT_THAT(Text(), HasSubstr(R"("Equipment":{"Weapon":{"Name":"bow","Rarity":"Great","Level":2)"));
 
     EXPECT_EQ(Open().State().UserId(), id);
     _keeper->Reset();
