@@ -32,6 +32,7 @@ double MillisecondsOfWork() {
 // a chip for that.
 class FrameWatch final : public engine::IRenderer {
 public:
+    FrameWatch() { _renderer.LimitScenes(1, 0); }  // as the program does for a driver without a chip
     glm::ivec2 Size() const override { return {1080, 1920}; }
     void BeginFrame() override { _renderer.BeginFrame(); }
     void DrawScene(const engine::SceneBatch& scene) override { _renderer.DrawScene(scene); }
@@ -40,7 +41,7 @@ public:
         _renderer.EndFrame();
         engine::UiSystem::Get().SpreadUnpacking(true);  // as the program does after its first picture
         const double now = MillisecondsOfWork();
-        _longest = std::max(_longest, now - _last);
+        _frames.push_back(now - _last);
         _last = now;
     }
     ~FrameWatch() override { engine::UiSystem::Get().SpreadUnpacking(false); }
@@ -51,16 +52,18 @@ public:
     const engine::FrameCounters& Counters() const override { return _renderer.Counters(); }
     void Restore() override { _renderer.Restore(); }
 
-    // The longest frame since the last call.
-    double Take() {
+    // All frames since the last call.
+    std::vector<double> Take() {
         _last = MillisecondsOfWork();
-        return std::exchange(_longest, 0);
+        return std::exchange(_frames, {});
     }
+    double TakeLongest() { return std::ranges::max(Take()); }
 
 private:
     engine::OffscreenContext _context{{9, 16}};
     engine::GlesRenderer _renderer{_context};
-    double _longest = 0, _last = MillisecondsOfWork();
+    std::vector<double> _frames;
+    double _last = MillisecondsOfWork();
 };
 
 void LookAround(RunningGame& game) {
@@ -76,11 +79,17 @@ void LookAround(RunningGame& game) {
 void FirstOpenings(benchmark::State& state) {
     for (auto _ : state) {
         FrameWatch watch;
-        // Its first run, in the tutorial, lets the driver translate the shaders: that is no work of ours.
+        {  // lets the driver translate the shaders: that is no work of ours
+            RunningGame first(&watch);
+            first.StartRun({.Raid = "undercroft"});
+            first.Step(20);
+        }
         RunningGame game(&watch);
         watch.Take();
         game.Reopen(watch);
-        state.counters["menu"] = watch.Take();
+        const std::vector<double> frames = watch.Take();
+        state.counters["first picture"] = frames.front();
+        state.counters["menu"] = *std::max_element(frames.begin() + 1, frames.end());
         auto& main = *game.Game().Menu()->Screen();
         const std::pair<const char*, MainScreenTab> pages[] = {{"page of shop", MainScreenTab::Shop},
                                                                {"page of gear", MainScreenTab::Equip},
@@ -89,13 +98,13 @@ void FirstOpenings(benchmark::State& state) {
         for (const auto& [name, tab] : pages) {
             main.SelectedTab().Set(tab);
             LookAround(game);
-            state.counters[name] = watch.Take();
+            state.counters[name] = watch.TakeLongest();
         }
         for (const auto& [name, open] : NamedWindow::All()) {
             const auto owner = framework::Make<framework::CompositeDisposable>();
             if (!open(main, *owner)) continue;
             LookAround(game);
-            state.counters[name] = watch.Take();
+            state.counters[name] = watch.TakeLongest();
             owner->Dispose();
             main.Windows().EndAll();
             game.Step();
@@ -103,7 +112,7 @@ void FirstOpenings(benchmark::State& state) {
         }
         game.StartRun({.Raid = "undercroft"});
         game.Step(20);
-        state.counters["start of a run"] = watch.Take();
+        state.counters["start of a run"] = watch.TakeLongest();
     }
 }
 BENCHMARK(FirstOpenings)->Iterations(1)->Unit(benchmark::kMillisecond);

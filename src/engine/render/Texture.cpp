@@ -18,7 +18,7 @@ void Multiply(const std::uint8_t* from, std::uint8_t* to, std::size_t bytes) {
 
 }  // namespace
 
-Texture::Texture(Image image) : _image(std::move(image)) {
+Texture::Texture(Image image, bool shrinks) : _image(std::move(image)), _shrinks(shrinks) {
     Multiply(_image.pixels.data(), _image.pixels.data(), _image.pixels.size());
 }
 

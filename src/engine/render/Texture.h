@@ -11,7 +11,8 @@ namespace engine {
 // graphics context was lost. Change the pixels through Update; the renderer uploads them when next used.
 class Texture {
 public:
-    explicit Texture(Image image);
+    // Without `shrinks`, the renderer keeps no smaller copies for when it is drawn smaller.
+    explicit Texture(Image image, bool shrinks = true);
 
     // A texture without pixels of its own: a camera draws into it, or Update fills it. Rows below those that
     // were written take no memory here.
@@ -28,6 +29,8 @@ public:
     // Writes a rectangle of pixels; it must lie inside.
     void Update(int x, int y, const Image& part);
 
+    // A texture that changes, such as a page of glyphs, doesn't either.
+    bool Shrinks() const { return _shrinks && _version == 1 && RowCount() == _image.height; }
     // Counts the changes, for the renderer's cache.
     std::uint32_t Version() const { return _version; }
 
@@ -39,6 +42,7 @@ public:
 
 private:
     Image _image;
+    bool _shrinks;
     std::uint32_t _version = 1;
     mutable std::vector<Part> _changes;
 };

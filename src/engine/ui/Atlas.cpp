@@ -27,10 +27,6 @@ Image WithMargin(const Image& image) {
 
 AtlasPlace Atlas::Add(const Image& image) {
     if (image.width <= 0 || image.height <= 0) return {};
-    if (std::max(image.width, image.height) + 2 * Margin > PageSize) {
-        _large.push_back(std::make_unique<std::shared_ptr<Texture>>(std::make_shared<Texture>(image)));
-        return {_large.back().get(), {{0, 0}, {1, 1}}};
-    }
     const Image grown = WithMargin(image);
     glm::ivec2 at(0);
     Page* page = _pages.empty() ? &OpenPage() : _pages.back().get();

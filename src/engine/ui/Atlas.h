@@ -20,19 +20,11 @@ struct AtlasPlace {
 // Pictures stay for good.
 class Atlas {
 public:
-    static constexpr int PageSize = 2048;
+    // No power of two, as other pictures aren't either: software drivers translate a shader again for each
+    // mix of both.
+    static constexpr int PageSize = 1000;
 
-    // How many pixels are unpacked in a frame; what is more waits for the next ones. 0: no limit.
-    void LimitFrames(int pixels) { _limit = pixels; }
-    void BeginFrame() { _unpacked = 0; }
-    // False when so many have to wait. The first picture of a frame never has to.
-    bool Unpacks(int pixels) {
-        if (_limit > 0 && _unpacked > 0 && _unpacked + pixels > _limit) return false;
-        _unpacked += pixels;
-        return true;
-    }
-
-    // A picture too large for a page gets one of its own.
+    // The picture must fit on a page.
     AtlasPlace Add(const Image& image);
 
     // A plain white spot that every page has.
@@ -49,9 +41,7 @@ private:
     Page& OpenPage();
     static bool Reserve(Page& page, int width, int height, glm::ivec2& at);
 
-    int _limit = 0, _unpacked = 0;
     std::vector<std::unique_ptr<Page>> _pages;
-    std::vector<std::unique_ptr<std::shared_ptr<Texture>>> _large;
 };
 
 }  // namespace engine

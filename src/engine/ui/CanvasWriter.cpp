@@ -52,9 +52,9 @@ void CanvasWriter::Enter(const glm::mat4& localToCanvas, const CanvasStyle& styl
     _brightness = ToByte(style.brightness);
 }
 
-bool CanvasWriter::Shows(const Rect& rect) const {
+bool CanvasWriter::Shows(const Rect& rect, float away) const {
     const glm::vec2 centre = _origin + _x * rect.Centre().x + _y * rect.Centre().y;
-    const glm::vec2 half = (glm::abs(_x) * rect.Size().x + glm::abs(_y) * rect.Size().y) * 0.5f;
+    const glm::vec2 half = (glm::abs(_x) * rect.Size().x + glm::abs(_y) * rect.Size().y) * 0.5f + away;
     const glm::vec2 screen = _centre / _pixelsPerUnit;
     return !Rect{centre - half, centre + half}.Intersection(_clip).Intersection({-screen, screen}).IsEmpty();
 }

@@ -29,8 +29,9 @@ public:
 
     // Pixels that one unit of the current object covers when it has stopped growing.
     float PixelsPerUnit() const { return _pixelsPerLocalUnit; }
-    // Whether any of this rectangle lies on the screen and within the clip rectangle.
-    bool Shows(const Rect& rect) const;
+    // Whether any of this rectangle lies on the screen and within the clip rectangle, or at most so many
+    // canvas units away.
+    bool Shows(const Rect& rect, float away = 0) const;
 
     // A convex polygon of 3 to 8 corners.
     void Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners,

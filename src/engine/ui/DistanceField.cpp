@@ -17,7 +17,12 @@ struct Pass {
         : in(std::size_t(length)), ends(std::size_t(length) + 1), tops(std::size_t(length)) {}
 
     void Run(float* cells, int count, int step) {
-        for (int i = 0; i < count; ++i) in[i] = cells[i * step];
+        bool isUniform = true;
+        for (int i = 0; i < count; ++i) {
+            in[i] = cells[i * step];
+            isUniform &= in[i] == in[0];
+        }
+        if (isUniform) return;  // such as the empty ones round a glyph
         int last = 0;
         tops[0] = 0;
         ends[0] = -Far;

@@ -62,7 +62,15 @@ void Picture::Draw(CanvasWriter& writer) const {
     if (_keepAspect) rect = FitAspect(rect, _sprite->size);
     // What nobody sees isn't unpacked.
     const float stretch = std::max(rect.Size().x / _sprite->size.x, 1.0f);
-    if (!writer.Shows(WithOverhang(rect, _sprite->overhang * stretch))) return;
+    const Rect whole = WithOverhang(rect, _sprite->overhang * stretch);
+    if (!writer.Shows(whole)) {
+        constexpr float Soon = 600;  // canvas units away, such as the next rows of a list
+        const bool isSliced = _kind == PictureKind::Sliced || _kind == PictureKind::SlicedFilled;
+        if (writer.Shows(whole, Soon)) {
+            _sprite->Prepare(writer.PixelsPerUnit() * (isSliced ? 1 : rect.Size().x / _sprite->size.x));
+        }
+        return;
+    }
     switch (_kind) {
         case PictureKind::Plain:
             writer.Quad(_sprite->Place(writer.PixelsPerUnit() * rect.Size().x / _sprite->size.x),

@@ -10,12 +10,14 @@ namespace engine {
 // The sprites of a folder made by the sprite builder, by name.
 class SpriteStore {
 public:
-    SpriteStore(std::filesystem::path folder, Atlas& atlas);
+    SpriteStore(std::filesystem::path folder, PictureLoader& loader);
 
     // An unknown name or broken picture is logged once and shows a striking stand-in; "" gives null.
     SpriteRef Get(std::string_view name);
     bool Contains(std::string_view name) const { return _known.contains(name); }
     std::vector<std::string> Names() const;
+    // Large pictures that nobody has shown for a while. They come back when they are shown.
+    void ReleaseUnseen();
 
 private:
     struct Known {
@@ -26,7 +28,7 @@ private:
     SpriteRef Load(const std::string& name);
 
     std::filesystem::path _folder;
-    Atlas& _atlas;
+    PictureLoader& _loader;
     std::map<std::string, Known, std::less<>> _known;
     std::map<std::string, SpriteRef, std::less<>> _loaded;
 };

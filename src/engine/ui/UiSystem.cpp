@@ -21,8 +21,8 @@ UiSystem& UiSystem::Get() {
 }
 
 void UiSystem::Open(const std::filesystem::path& artFolder) {
-    _fonts = std::make_unique<FontStore>(artFolder / "fonts", _atlas);
-    _sprites = std::make_unique<SpriteStore>(artFolder / "sprites", _atlas);
+    _fonts = std::make_unique<FontStore>(artFolder / "fonts", _glyphs);
+    _sprites = std::make_unique<SpriteStore>(artFolder / "sprites", _pictures);
 }
 
 SpriteStore& UiSystem::Sprites() {
@@ -91,7 +91,9 @@ void UiSystem::Layout() {
 
 const CanvasBatch& UiSystem::Draw() {
     Layout();
-    _atlas.BeginFrame();
+    _pictures.BeginFrame();
+    constexpr int SomeFrames = 100;
+    if (_sprites && _pictures.Frame() % SomeFrames == 0) _sprites->ReleaseUnseen();
     _batch.Clear();
     CanvasWriter writer(_batch, _atlas, _pixelsPerUnit, _window);
     for (const auto& canvas : _canvases) canvas->DrawAll(writer);

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/FontStore.h"
+#include "engine/ui/PictureLoader.h"
 #include "engine/ui/SpriteStore.h"
 #include "engine/ui/TouchSystem.h"
 
@@ -37,7 +38,7 @@ public:
 
     // Unpacks what is shown for the first time over several frames, so that none of them takes long. Without
     // it each picture is whole, as photographs and scripts need it.
-    void SpreadUnpacking(bool spreads) { _atlas.LimitFrames(spreads ? 600'000 : 0); }
+    void SpreadUnpacking(bool spreads) { _pictures.SetSpreads(spreads); }
 
     SpriteStore& Sprites();
     FontStore& Fonts();
@@ -82,7 +83,8 @@ private:
     float _untouched = 0;
     bool _hasChanged = false;  // since the last update: the time before the change must not count
     float _unsettled = 0;      // real seconds left
-    Atlas _atlas;
+    Atlas _atlas, _glyphs;     // apart: nearly every draw call needs the glyphs
+    PictureLoader _pictures{_atlas};
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;
     CanvasBatch _batch;

@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "UiTest.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Label.h"
@@ -71,29 +74,49 @@ TEST_F(Labels, AreDrawnWithoutAllocationOnceWarm) {
 }
 
 bool IsUnpacked(const Picture& picture) {
-    return std::ranges::any_of(picture.GetSprite()->places, [](auto& copy) { return copy.page != nullptr; });
+    return std::ranges::any_of(picture.GetSprite()->copies,
+                               [](auto& copy) { return copy.place.page != nullptr; });
 }
 
-TEST_F(UiTest, PicturesAreUnpackedWhenTheyAreSeenAndLargeOnesOneByOne) {
+TEST_F(UiTest, PicturesAreUnpackedWhenTheyAreSeenAndLargeOnesBesideTheMainThread) {
     const auto add = [this](const char* sprite, glm::vec2 at) -> Picture& {
         auto& picture = Add(sprite, *canvas, at, {600, 600}).Owner().AddComponent<Picture>();
         picture.SetSprite(sprite);
         return picture;
     };
-    const Picture &first = add("road", {0, 0}), &second = add("wheel-rim", {0, 0});
+    const Picture &small = add("coin", {0, 0}), &large = add("road", {0, 0});
     Picture& far = add("wheel-lamps", {0, 3000});
     UiSystem::Get().SpreadUnpacking(true);
     UiSystem::Get().Draw();
-    EXPECT_TRUE(IsUnpacked(first));
-    EXPECT_FALSE(IsUnpacked(second));
-    UiSystem::Get().Draw();
-    EXPECT_TRUE(IsUnpacked(second));
+    EXPECT_TRUE(IsUnpacked(small));
+    EXPECT_FALSE(IsUnpacked(large));
+    for (int i = 0; i < 2000 && !IsUnpacked(large); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        UiSystem::Get().Draw();
+    }
+    EXPECT_TRUE(IsUnpacked(large));
     UiSystem::Get().SpreadUnpacking(false);
     UiSystem::Get().Draw();
     EXPECT_FALSE(IsUnpacked(far));
     far.Transform().SetAnchoredPosition({0, 0});
     UiSystem::Get().Draw();
     EXPECT_TRUE(IsUnpacked(far));
+}
+
+TEST_F(UiTest, LargePicturesGoWhenNobodyHasShownThemForAWhileAndComeBack) {
+    auto& picture = Add("Picture", *canvas, {0, 0}, {600, 600}).Owner().AddComponent<Picture>();
+    picture.SetSprite("wheel-rim");
+    const auto pass = [](int frames) {
+        while (frames-- > 0) UiSystem::Get().Draw();
+    };
+    pass(3000);
+    EXPECT_TRUE(IsUnpacked(picture)) << "it is being shown";
+    picture.Owner().SetActive(false);
+    pass(3000);
+    EXPECT_FALSE(IsUnpacked(picture));
+    picture.Owner().SetActive(true);
+    pass(1);
+    EXPECT_TRUE(IsUnpacked(picture));
 }
 
 TEST_F(UiTest, WrongNamesAreReportedOnceAndHaveAStandIn) {

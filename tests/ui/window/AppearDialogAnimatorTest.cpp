@@ -68,7 +68,7 @@ TEST_F(AppearDialogAnimatorTest, UnpacksPicturesForTheSizeAtWhichTheWindowWillSt
     content->AddComponent<engine::RectTransform>();
     auto& picture = engine::SceneObject::Create("Picture", content.Get())->AddComponent<engine::Picture>();
     auto fresh = std::make_shared<engine::Sprite>(*engine::UiSystem::Get().Sprites().Get("peddler"));
-    std::ranges::fill(fresh->places, engine::AtlasPlace());
+    std::ranges::fill(fresh->copies, engine::SpriteCopy());
     picture.SetSprite(fresh);
     picture.Transform().SetSize(fresh->size);  // in the beginning a smaller copy would do
     animator->Play();
@@ -76,7 +76,7 @@ TEST_F(AppearDialogAnimatorTest, UnpacksPicturesForTheSizeAtWhichTheWindowWillSt
         around.Run(1, 0.06f);
         engine::UiSystem::Get().Draw();
     }
-    EXPECT_EQ(std::ranges::count_if(fresh->places, [](auto& copy) { return copy.page != nullptr; }), 1);
+    EXPECT_EQ(std::ranges::count_if(fresh->copies, [](auto& copy) { return copy.place.page != nullptr; }), 1);
 }
 
 TEST_F(AppearDialogAnimatorTest, AnswersEvenWhenItsDialogHasGone) {

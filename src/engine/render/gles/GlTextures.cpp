@@ -1,5 +1,7 @@
 #include "engine/render/gles/GlTextures.h"
 
+#include <array>
+
 namespace engine {
 namespace {
 
@@ -17,8 +19,10 @@ GLuint MakeTexture() {
 }  // namespace
 
 GlTextures::GlTextures() : _white(MakeTexture()) {
-    const std::uint8_t white[4] = {255, 255, 255, 255};
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, white);
+    constexpr int Side = 3;  // no power of two, as the atlas's pages
+    std::array<std::uint8_t, Side * Side * 4> white;
+    white.fill(255);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Side, Side, 0, GL_RGBA, GL_UNSIGNED_BYTE, white.data());
 }
 
 GlTextures::~GlTextures() {
@@ -68,10 +72,9 @@ void GlTextures::Upload(const Texture& texture, Copy& copy) {
                         &image.pixels[first]);
     }
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
-    // A texture that changes, such as a page of glyphs, is drawn without smaller copies.
-    const bool fixed = texture.Version() == 1 && texture.RowCount() == image.height;
-    if (fixed) glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, fixed ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    if (texture.Shrinks()) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    texture.Shrinks() ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     copy.version = texture.Version();
 }
 
