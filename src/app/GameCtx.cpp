@@ -11,6 +11,8 @@
 #include "configuration/constants/Localization.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "engine/services/Platform.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/UiSystem.h"
@@ -34,6 +36,7 @@
 #include "services/analytics/WrapperAnalyticsService.h"
 #include "ui/menu/MainMenuCtx.h"
 #include "ui/menu/MainScreenCtx.h"
+#include "ui/screen/Pages.h"
 
 namespace game {
 
@@ -158,7 +161,7 @@ void GameCtx::TellWhetherItSaves() {
 void GameCtx::LoadAhead() {
     constexpr float Rest = 0.5f;  // seconds
     constexpr int LoadsInFrame = 3;
-    if (!_menu || engine::UiSystem::Get().Untouched() < Rest) return;
+    if (!_menu || !_menu->Screen() || engine::UiSystem::Get().Untouched() < Rest) return;
     if (!_aheadOfRuns) _aheadOfRuns = ListFightAssets(*this);
     for (int i = 0; i < LoadsInFrame && !_aheadOfRuns->empty(); ++i) {
         _aheadOfRuns->back()();
@@ -283,6 +286,7 @@ void GameCtx::LoadMainMenu(framework::Callback<void(const MakeMenu&)> onComplete
         }
     };
     if (loading) return;
+    for (const char* layout : PageLayouts) engine::Resources::Current().Load<engine::Template>(layout);
     const auto opening =
         _sceneLoader->LoadScene<MainMenuSceneView>(MENU_SCENE_NAME, [this](MenuView view, MenuScene scene) {
             std::exchange(_openMenu, nullptr)(view, std::move(scene));

@@ -17,7 +17,9 @@ struct DepthCheck final : pugi::xml_tree_walker {
 
 }  // namespace
 
-XmlFile::XmlFile(std::string name, std::string text) : _name(std::move(name)), _text(std::move(text)) {
+XmlFile::XmlFile(std::string name, std::string text)
+    : _name(std::move(name)), _text(std::move(text)), _lines{0} {
+    for (std::size_t end = 0; (end = _text.find('\n', end)) != _text.npos;) _lines.push_back(++end);
     const auto result =
         _document.load_buffer(_text.data(), _text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) throw GameError(PlaceAt(result.offset) + ": " + result.description());
@@ -29,10 +31,8 @@ XmlFile::XmlFile(std::string name, std::string text) : _name(std::move(name)), _
 std::string XmlFile::PlaceAt(std::ptrdiff_t offset) const {
     const std::size_t at =
         std::min(static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, offset)), _text.size());
-    const std::size_t lineBegin = at == 0 ? 0 : _text.rfind('\n', at - 1) + 1;  // npos + 1 is 0
-    const auto line =
-        1 + std::count(_text.begin(), _text.begin() + static_cast<std::ptrdiff_t>(lineBegin), '\n');
-    return _name + ":" + std::to_string(line) + ":" + std::to_string(at - lineBegin + 1);
+    const auto next = std::upper_bound(_lines.begin(), _lines.end(), at);
+    return _name + ":" + std::to_string(next - _lines.begin()) + ":" + std::to_string(at - next[-1] + 1);
 }
 
 }  // namespace engine

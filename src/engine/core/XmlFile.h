@@ -1,6 +1,7 @@
 #pragma once
 #include <pugixml.hpp>
 #include <string>
+#include <vector>
 
 #include "engine/core/ContentFolder.h"
 #include "engine/core/GameError.h"
@@ -34,6 +35,7 @@ private:
     std::string PlaceAt(std::ptrdiff_t offset) const;
 
     std::string _name, _text;
+    std::vector<std::size_t> _lines;  // where each begins
     pugi::xml_document _document;
 };
 

@@ -49,7 +49,7 @@ COMPONENT(EventsView, Events, Locked)
 // The timed events: where each leads, what it brings, what it costs, and when it opens.
 class EventsContext final : public APage<EventsView> {
 public:
-    explicit EventsContext(IMainScreenCtx& main) : APage(main, "views/events/events") {}
+    explicit EventsContext(IMainScreenCtx& main) : APage(main, LayoutOf(MainScreenTab::Events)) {}
 
 private:
     using Event = std::shared_ptr<EventJourneyState>;

@@ -43,7 +43,7 @@ std::size_t IndexOf(EquipmentSlot slot) {
 // The hero as he'll set out, what he wears, and what is in his bag.
 class EquipContext final : public APage<EquipView> {
 public:
-    explicit EquipContext(IMainScreenCtx& main) : APage(main, "views/gear/equip") {}
+    explicit EquipContext(IMainScreenCtx& main) : APage(main, LayoutOf(MainScreenTab::Equip)) {}
 
 private:
     void OnOpen(Handle<EquipView> view, Scope& scope) override {

@@ -34,7 +34,7 @@ using configuration::GameDifficulty;
 // The home page: the chapter to go to next, the button that starts a run, and what else waits for the player.
 class HomeContext final : public APage<HomeView> {
 public:
-    explicit HomeContext(IMainScreenCtx& main) : APage(main, "views/home/home") {}
+    explicit HomeContext(IMainScreenCtx& main) : APage(main, LayoutOf(MainScreenTab::Adventure)) {}
 
 private:
     using View = engine::Handle<HomeView>;

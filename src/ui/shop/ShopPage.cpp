@@ -59,7 +59,7 @@ COMPONENT(ShopView, Scroll, Offers, Silver, Golden, Obsidian, Materials, Obsidia
 // Everything that is always for sale: today's bundles, chests, gems, coins and potions.
 class ShopContext final : public APage<ShopView> {
 public:
-    explicit ShopContext(IMainScreenCtx& main) : APage(main, "views/shop/shop") {}
+    explicit ShopContext(IMainScreenCtx& main) : APage(main, LayoutOf(MainScreenTab::Shop)) {}
 
 private:
     void OnOpen(Handle<ShopView> view, Scope& scope) override {

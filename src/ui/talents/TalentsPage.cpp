@@ -52,7 +52,7 @@ COMPONENT(TalentsView, Scroll, Tiers, Name, Description, Learn, Requirement, Poi
 // bought already, so that nothing can come between.
 class TalentsContext final : public APage<TalentsView> {
 public:
-    explicit TalentsContext(IMainScreenCtx& main) : APage(main, "views/talents/talents") {}
+    explicit TalentsContext(IMainScreenCtx& main) : APage(main, LayoutOf(MainScreenTab::Talents)) {}
 
 private:
     using Entry = std::shared_ptr<TalentEntry>;
