@@ -89,6 +89,8 @@ void Mixer::Mix(std::span<float> samples) {
 }
 
 void Mixer::Add(Voice& voice, std::span<float> samples) {
+    const bool isMuted = voice.volume == 0 && voice.heard <= Silence && voice.fade == 0;
+    if (isMuted && voice.clip.Loops()) return;  // it goes on when it is heard again
     _piece.resize(samples.size());
     const std::size_t count = voice.clip.Read(_piece);
     const bool stepsBack = _now < _leadsUntil && voice.id != _leader;

@@ -87,6 +87,17 @@ TEST(MixerTest, APauseDoesNotClickAndLosesNothing) {
     EXPECT_GT(Peak(Listen(mixer, 0.3f)), 0.3f);
 }
 
+TEST(MixerTest, AMutedLoopStandsStill) {
+    SoundRecipe recipe{.name = "song", .loudness = 0};
+    recipe.tones.push_back({.Wave = ToneWave::Sine, .Attack = 0.01f, .Hold = 0.1f, .Decay = 0.01f});
+    recipe.notes = {{0, 1000, 0, 0}, {0, 1000, 2, 0}};
+    Mixer mixer;
+    const VoiceId song = mixer.Play(std::make_shared<AudioClip>(recipe), 0, true);
+    Listen(mixer, 1);
+    mixer.SetVolume(song, 1);
+    EXPECT_GT(Peak(Listen(mixer, 0.2f)), 0.5f) << "its first note is still to come";
+}
+
 TEST(MixerTest, OthersStepBackForWhatMatters) {
     Mixer mixer;
     mixer.Play(Tone("music", 3), 0.5f, true);
