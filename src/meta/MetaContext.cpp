@@ -178,10 +178,12 @@ ProfileServices MetaContext::MakeServices() {
 // ---- loading and saving
 
 framework::Promise<std::string> MetaContext::Load() {
-    _profile->Load();
-    return _profile->Loaded().Then([self = framework::Self(this)](auto&) {
-        self->_door.DoUnsaved([&] { self->OnLoaded(); });  // whatever it changes is saved once
-        return self->_profile->State().UserId();
+    return _door.DoUnsaved([this] {  // whatever it changes is saved once
+        _profile->Load();
+        return _profile->Loaded().Then([self = framework::Self(this)](auto&) {
+            self->_door.DoUnsaved([&] { self->OnLoaded(); });
+            return self->_profile->State().UserId();
+        });
     });
 }
 

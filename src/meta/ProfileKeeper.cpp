@@ -8,7 +8,7 @@
 namespace game {
 
 ProfileKeeper::ProfileKeeper(ProfileServices& services, ICloudSaveService& cloud)
-    : _cloud(cloud), _defaults(services.Rules, services.Device, services.Random) {
+    : _services(services), _cloud(cloud), _defaults(services.Rules, services.Device, services.Random) {
     services.Loaded = _loaded;
     services.Save = [this] { Save(); };
     _state = Add(framework::Make<MetaState>(services, _defaults.Load()));
@@ -42,7 +42,7 @@ void ProfileKeeper::Restore(const MetaSnapshot& snapshot) {
         _saveWanted = true;
     }
     _restoring = false;
-    if (_saveWanted) Save();
+    if (_saveWanted) _services.Save();  // with what else the start changes
 }
 
 bool ProfileKeeper::Save() {

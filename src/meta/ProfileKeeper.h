@@ -38,6 +38,7 @@ public:
 private:
     void Restore(const MetaSnapshot& snapshot);
 
+    ProfileServices& _services;
     ICloudSaveService& _cloud;
     DefaultSnapshotProvider _defaults;
     PersistentStorageSnapshotProvider _file{_defaults};

@@ -113,7 +113,7 @@ TEST_F(OperationsTest, OfAStartAreSavedTogether) {
     Close();
     const Disk disk;
     Open();
-    EXPECT_EQ(disk.saves, 2) << "as it was read, and with what the season left and the loot";
+    EXPECT_EQ(disk.saves, 1);
 }
 
 TEST_F(OperationsTest, GiveTheLootOfARunOnceWhereverTheProgramDies) {
