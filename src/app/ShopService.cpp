@@ -79,8 +79,13 @@ PendingPurchase ShopService::MakePending(const PurchasedProduct& purchased) cons
     const auto& [storeId, transaction, isAwaited] = purchased;
     // The rules may have dropped a product that was paid for before.
     const std::string* product = _byStoreId.Find(storeId);
-    return {product ? *product : storeId, transaction, isAwaited,
+    return {product ? *product : storeId, storeId, transaction, isAwaited,
             [&store = _inAppService, transaction = transaction] { store.ConfirmPurchase(transaction); }};
+}
+
+std::string ShopService::GetStoreId(const std::string& productId) const {
+    const auto* product = _products.Find(RowKey(productId));
+    return product ? GetStoreProductId(*product) : std::string();
 }
 
 void ShopService::SetCohortHandle(const framework::ReadOnlyProperty<std::int32_t>& cohort) {

@@ -27,6 +27,7 @@ public:
         return _pendingPurchases;
     }
     framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) override;
+    std::string GetStoreId(const std::string& productId) const override;
     void SetGrantedHandle(framework::Callback<bool(const std::string&)> wasGranted) override {
         _inAppService.SetGrantedHandle(std::move(wasGranted));
     }

@@ -13,7 +13,8 @@ namespace game {
 // A purchase that the store still remembers, and delivers again at the next start unless it is confirmed. The
 // profile remembers the transactions it has granted, because the program may end between saving and Confirm.
 struct PendingPurchase {
-    std::string ProductId;
+    std::string ProductId;  // the store's, when the rules don't have it any more
+    std::string StoreId;
     std::string TransactionId;
     bool IsAwaited = false;     // whoever called PurchaseProduct grants the goods: just remember it
     framework::Action Confirm;  // once the goods are granted and saved; the store then forgets it
@@ -37,6 +38,8 @@ public:
     virtual const framework::ReadOnlyCollection<PendingPurchase>& PendingPurchases() const = 0;
     // When it was bought, the caller grants the goods and saves before returning.
     virtual framework::Promise<PurchaseAnswer> PurchaseProduct(const std::string& productId) = 0;
+    // The store's own id of a product; empty for one that the rules don't have.
+    virtual std::string GetStoreId(const std::string& productId) const = 0;
     // Whether a transaction's goods were granted: one that the store repeats answers no new purchase.
     virtual void SetGrantedHandle(framework::Callback<bool(const std::string& transactionId)> wasGranted) = 0;
     // For the revenue reports: goods were granted that nobody waited for any more.

@@ -46,6 +46,7 @@ Later<Awards> StorePurchases::Buy(PurchaseNote note) {
     if (product.empty()) return Now<Awards>(Refusal::Unavailable);
     if (!_asked.empty()) return Now<Awards>(Refusal::StoreBusy);
     if (!Meta.Common().CanGive(RestoreAwards(note.Goods))) return Now<Awards>(Refusal::Unavailable);
+    note.StoreId = Meta.Game().ShopService().GetStoreId(product);
     Profile.Shop->Note(std::move(note));
     // A disk that can't take the note can't take the goods either.
     if (!Meta.Keeper().Save()) {
@@ -85,7 +86,7 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     }
     const bool isAsked = purchase.IsAwaited && _asked == RowKey(purchase.ProductId);
     if (purchase.IsAwaited && !isAsked) return;  // whoever asked for it grants it, or else the next start
-    const auto note = NoteFor(purchase.ProductId, isAsked);
+    const auto note = NoteFor(purchase, isAsked);
     if (!note) {
         engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
         return;
@@ -99,7 +100,8 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
         const Awards goods = OweUnknown(RestoreAwards(note->Goods));
         Awards awards = (*grant)(*note, Meta.Heroes().InPlaceOfOwned(goods));
         shop.MarkGranted(purchase.TransactionId);
-        if (auto* noted = shop.FindNote(purchase.ProductId, isAsked)) shop.MarkGranted(*noted);
+        if (auto* noted = shop.FindNote(purchase.ProductId, isAsked, purchase.StoreId))
+            shop.MarkGranted(*noted);
         Count(purchase.ProductId);
         if (!isAsked)
             Tell([&store = Meta.Game().ShopService(), product = purchase.ProductId](auto&) {
@@ -136,8 +138,9 @@ void StorePurchases::GiveOwed() {
     }));
 }
 
-std::optional<PurchaseNote> StorePurchases::NoteFor(const std::string& productId, bool isAsked) const {
-    if (const auto* note = Profile.Shop->FindNote(productId, isAsked)) return *note;
+std::optional<PurchaseNote> StorePurchases::NoteFor(const PendingPurchase& purchase, bool isAsked) const {
+    const std::string& productId = purchase.ProductId;
+    if (const auto* note = Profile.Shop->FindNote(productId, isAsked, purchase.StoreId)) return *note;
     // Bought before this device knew the profile.
     const auto sold = Profile.Shop->GetPurchasableByProductId(productId);
     if (const auto* lot = std::get_if<std::shared_ptr<HardCurrencyLot>>(&sold))

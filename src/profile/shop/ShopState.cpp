@@ -137,10 +137,14 @@ void ShopState::Note(PurchaseNote note) {
     _noted.push_back(std::move(note));
 }
 
-PurchaseNote* ShopState::FindNote(const std::string& productId, bool isAwaited) {
+PurchaseNote* ShopState::FindNote(const std::string& productId, bool isAwaited, const std::string& storeId) {
+    const auto isOf = [&](const PurchaseNote& note) {
+        if (!storeId.empty() && !note.StoreId.empty()) return note.StoreId == storeId;
+        return RowKey(note.ProductId) == RowKey(productId);
+    };
     PurchaseNote *open = nullptr, *granted = nullptr;
     for (auto& note : _noted) {
-        if (RowKey(note.ProductId) != RowKey(productId)) continue;
+        if (!isOf(note)) continue;
         if (note.Granted) {
             granted = &note;
         } else if (!open || isAwaited) {

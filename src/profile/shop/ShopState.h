@@ -51,8 +51,9 @@ public:
     // What a product is being bought for. Several may be open, as deliveries come late.
     void Note(PurchaseNote note);
     // The note of the tap that waits for an answer; without one the oldest open note, or else the last that
-    // was granted. Null when the product was never asked for.
-    PurchaseNote* FindNote(const std::string& productId, bool isAwaited);
+    // was granted. Null when the product was never asked for. The store's id finds it whatever the rules call
+    // the product now.
+    PurchaseNote* FindNote(const std::string& productId, bool isAwaited, const std::string& storeId = {});
     // Nothing was paid.
     void DropNote(const std::string& productId, bool isAwaited);
     void MarkGranted(PurchaseNote& note);

@@ -29,8 +29,9 @@ struct PurchaseNote {
     std::vector<AwardSnapshot> Goods;  // where they can't be found again
     int64_t OfferEnds = 0;             // a moment, where the same is offered anew afterwards
     bool Granted = false;
+    std::string StoreId;  // of the product, whatever later rules call it; older files lack it
 };
-DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods, OfferEnds, Granted)
+DESCRIBE(PurchaseNote, ProductId, Operation, Row, Goods, OfferEnds, Granted, StoreId)
 
 struct ShopSnapshot {
     std::vector<HardLotSnapshot> Hard;
