@@ -13,9 +13,9 @@ namespace {
 
 constexpr int UnpackedPerFrame = 100'000, PlacedPerFrame = 200'000;  // pixels
 constexpr int LargestInAtlas = 512;  // pixels; larger ones would fill its pages, and can't be released there
-constexpr int StandInSize = 64;
 
 Image StandIn() {
+    constexpr int StandInSize = PictureLoader::StandInSize;
     constexpr int Pixels = StandInSize * StandInSize;
     Image image{StandInSize, StandInSize, std::vector<std::uint8_t>(Pixels * 4, 255)};
     for (int i = 0; i < Pixels; ++i) {

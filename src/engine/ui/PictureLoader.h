@@ -13,6 +13,8 @@ struct SpriteCopy;
 // small is there at once, the rest is unpacked beside the main thread and comes a few frames later.
 class PictureLoader {
 public:
+    static constexpr int StandInSize = 64;  // pixels; shown in place of a picture that can't be read
+
     explicit PictureLoader(Atlas& atlas) : _atlas(atlas) {}
 
     // Without it, each picture is there at once: photographs and scripts need that.

@@ -11,8 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int LeastSize = 24;  // pixels; no copy is smaller
-constexpr int StandInSize = 64;
+constexpr int LeastSize = 24;     // pixels; no copy is smaller
 constexpr int LongUnseen = 1800;  // frames
 
 }  // namespace
@@ -53,7 +52,7 @@ SpriteRef SpriteStore::Get(std::string_view name) {
 SpriteRef SpriteStore::Load(const std::string& name) {
     Known known;
     std::filesystem::path file;
-    Image picture{StandInSize, StandInSize, {}};
+    Image picture{PictureLoader::StandInSize, PictureLoader::StandInSize, {}};
     try {
         // Only names of the index are read, so data can't reach other files.
         const auto found = _known.find(name);
