@@ -4,6 +4,7 @@
 
 #include "abilities/AbilitiesService.h"
 #include "abilities/AbilityParameters.h"
+#include "abilities/PlayerComponentsExtensions.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/GameConfiguration.h"
 #include "configuration/rules/RowKey.h"
@@ -12,6 +13,7 @@
 #include "meta/player/PlayerComputeState.h"
 #include "profile/IMetaState.h"
 #include "profile/items/InventoryState.h"
+#include "run/stats/HealthComp.h"
 #include "services/IGameCtx.h"
 #include "ui/parts/Show.h"
 
@@ -25,6 +27,13 @@ std::int32_t MovementSpeed(const IGameCtx& game, const PlayerAbilitiesComp& abil
     const float faster =
         game.AbilitiesService().Sum(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor, abilities);
     return engine::Round((faster + 1) * 100);
+}
+
+// As a run has it, where all that changes it counts together.
+std::int32_t Health(const IGameCtx& game, const PlayerAbilitiesComp& abilities) {
+    HealthComp health;
+    Update(health, abilities, game.AbilitiesService(), game.MetaContext().Player().HPBase());
+    return health.MaxHp();
 }
 
 framework::ReadOnlyProperty<std::int32_t> CountAll(const Pockets<PotionPocket>& potions) {
@@ -43,9 +52,10 @@ framework::ReadOnlyProperty<std::int32_t> CountAll(const Pockets<PotionPocket>& 
 
 PotionSelection::PotionSelection(const IGameCtx& game, const PlayerAbilitiesComp& abilities)
     : _game(game),
+      _abilities(abilities),
       _count(CountAll(game.MetaContext().State().Inventory().Potions())),
       _slots{Slot(PotionGroup::Attack, game.MetaContext().Player().DamageEquipment().Get()),
-             Slot(PotionGroup::HP, game.MetaContext().Player().HPTotal().Get()),
+             Slot(PotionGroup::HP, Health(game, abilities)),
              Slot(PotionGroup::MovementSpeed, MovementSpeed(game, abilities)),
              Slot(PotionGroup::AttackSpeed, 100)} {
     _count.Subscribe(*this, [this](std::int32_t) { FillEmptySlots(); });
@@ -94,9 +104,11 @@ std::int32_t PotionSelection::ValueWith(const Slot& slot) const {
         case PotionGroup::Attack:
             return slot.Base + more(&ICoreDamageValueModifier::Damage, 1) +
                    more(&ICoreDamageBoostModifier::Damage, slot.Base);
-        case PotionGroup::HP:
-            return slot.Base + more(&IHealthValueModifier::HealthValue, 1) +
-                   more(&IHealthModifier::Health, slot.Base);
+        case PotionGroup::HP: {
+            PlayerAbilitiesComp with(_abilities);
+            if (ability) with.IncreaseAbility(*ability, 1);
+            return Health(_game, with);
+        }
         case PotionGroup::MovementSpeed:
             return slot.Base + more(&IPlayerMovementSpeedModifier::PlayerMovementSpeedFactor, Percent);
         case PotionGroup::AttackSpeed: return slot.Base + more(&IAttackSpeedModifier::AttackSpeed, Percent);

@@ -81,6 +81,7 @@ private:
     void FillEmptySlots();
 
     const IGameCtx& _game;
+    const PlayerAbilitiesComp& _abilities;
     framework::ReadOnlyProperty<std::int32_t> _count;
     std::array<Slot, 4> _slots;
 };
