@@ -455,22 +455,15 @@ TEST_F(OperationsTest, TheNextSeasonsBringTheirChestsAlsoWhenTheStoreIsLate) {
 }
 
 TEST_F(OperationsTest, AChestKeepsToTheOddsThatItShows) {
-    using configuration::Chest;
     Meta().Cheats().Give("hard_1000000");
-    for (int i = 0; i < 100; ++i) Profile().Chests->Obsidian().AddTry();  // they grow with it
-    const auto oddsOf = [this](Chest chest) {
-        std::map<configuration::ItemRarity, float> odds;
-        for (const auto& [rarity, chance] : Meta().Shop().GetChestOdds(chest)) odds[rarity] = chance;
-        return odds;
-    };
-    auto expected = oddsOf(Chest::Obsidian);
-    EXPECT_EQ(oddsOf(Chest::ObsidianPack), expected) << "one card tells them for both";
+    std::map<configuration::ItemRarity, float> expected, drawn;
     float all = 0;
-    for (const auto& [rarity, chance] : expected) all += chance;
+    for (const auto& [rarity, chance] : Meta().Shop().GetChestOdds(configuration::Chest::ObsidianPack)) {
+        all += expected[rarity] = chance;
+    }
     EXPECT_NEAR(all, 1, 1e-5);
-    std::map<configuration::ItemRarity, float> drawn;
     for (int i = 0; i < 60; ++i) {
-        const auto opened = Meta().Shop().OpenChest(Chest::ObsidianPack);
+        const auto opened = Meta().Shop().OpenChest(configuration::Chest::ObsidianPack);
         ASSERT_TRUE(opened.Result() && *opened.Result());
         for (const Award& item : **opened.Result()) drawn[std::get<ItemAward>(item).Rarity] += 1.0f / 600;
     }

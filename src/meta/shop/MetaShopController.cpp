@@ -192,8 +192,7 @@ Result<> MetaShopController::Pay(const ChestKind& kind, ChestOpeningMode mode, b
 }
 
 const std::vector<float>& MetaShopController::BuildProbabilities(Chest chest) const {
-    // Ten of the same chests: one card sells both, and tells the odds once.
-    if (chest == Chest::ObsidianPack) chest = Chest::Obsidian;
+    if (chest == Chest::ObsidianPack) return Rules.Constants.ObsidianChestRarityWeight;
     static const std::vector<float> nothing{0};
     const auto* found = Rules.Shop.ChestsProbabilities.Find(chest);
     if (!found || found->empty()) return nothing;

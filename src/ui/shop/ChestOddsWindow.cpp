@@ -12,14 +12,17 @@ namespace {
 struct ChestOddView final : View {
     Picture Rarity, Bar;
     Text Name, Chance;
+    Text InPack;  // of each chest in the pack that the same card sells
 };
-COMPONENT(ChestOddView, Rarity, Bar, Name, Chance)
+COMPONENT(ChestOddView, Rarity, Bar, Name, Chance, InPack)
 
 struct ChestOddsView final : View {
     List Odds;
     Widget Materials;  // in their place
 };
 COMPONENT(ChestOddsView, Odds, Materials)
+
+std::string Percent(float chance) { return engine::FormatNumber(std::round(chance * 1000) / 10) + "%"; }
 
 // What the next chest will hold, by the chances that it is drawn with.
 class ChestOddsContext final : public MainWindow<ChestOddsView> {
@@ -39,8 +42,18 @@ private:
                 row->Bar->SetFillAmount(chance.Chance);
                 framework::Localize(*row->Name,
                                     configuration::Constants::Localization::ItemRarity(chance.Rarity));
-                row->Chance->SetText(engine::FormatNumber(std::round(chance.Chance * 1000) / 10) + "%");
+                row->Chance->SetText(Percent(chance.Chance));
+                row->InPack->Owner().SetActive(_chest == configuration::Chest::Obsidian);
+                row->InPack->SetText("x" + std::to_string(Rules().Constants.ObsidianPackCount) + ": " +
+                                     Percent(ChanceInPack(chance.Rarity)));
             });
+    }
+
+    float ChanceInPack(configuration::ItemRarity rarity) const {
+        for (const auto& chance : Meta().Shop().GetChestOdds(configuration::Chest::ObsidianPack)) {
+            if (chance.Rarity == rarity) return chance.Chance;
+        }
+        return 0;
     }
 
     configuration::Chest _chest;
