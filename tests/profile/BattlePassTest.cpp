@@ -105,6 +105,15 @@ TEST_F(BattlePassTest, TheNextSeasonCanBeBoughtAhead) {
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced) << "the payment was late";
 }
 
+TEST_F(BattlePassTest, EachPaymentAheadBringsASeason) {
+    Pass().OnNextAdvancedBuy("season_0");
+    Pass().OnNextAdvancedBuy("season_0");  // the store was slow, and the player tapped again
+    for (int season = 1; season <= 2; ++season) {
+        PlayAt(_profile.Now() + 35 * Day);
+        EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced) << season;
+    }
+}
+
 TEST_F(BattlePassTest, ASeasonThatWasPaidForStaysPaid) {
     const int64_t start = _profile.Now();
     for (const bool isOldFile : {false, true}) {

@@ -130,8 +130,10 @@ void BattlePassState::Begin(const Season* season) {
 void BattlePassState::PayAhead(int64_t moment) {
     _nextSeasonsBoughtAt = moment;
     const Season* next = moment > 0 ? FindNextSeason(_services, moment) : nullptr;
+    // Who has paid twice gets two.
+    while (next && IsPaidAhead(*next)) next = FindNextSeason(_services, next->DateStart);
     _nextSeasonsNamed = next != nullptr;
-    if (next && !IsPaidAhead(*next)) _paidAhead.push_back(next->Name);
+    if (next) _paidAhead.push_back(next->Name);
 }
 
 bool BattlePassState::IsPaidAhead(const Season& season) const {
