@@ -481,16 +481,21 @@ TEST_F(OperationsTest, ALatePaymentBringsWhatItWasFor) {
             ->Configuration()
             .Name;
     };
-    const std::string paid = smallPack();
-    Platform().Desktop.Store = StoreAnswer::Pending;
-    EXPECT_EQ(Call("buy-daily-pack " + paid), "refused PaidLater");
-    Meta().AddTimeOffset(engine::SecondsPerDay);
-    Run(2, 1);
-    ASSERT_NE(smallPack(), paid);
-    Platform().Desktop.Store = StoreAnswer::Refused;
-    EXPECT_EQ(Call("buy-daily-pack " + smallPack()), "refused Cancelled");
-    Reopen();
-    EXPECT_EQ(Meta().Arrived().Get(), Profile().DailyPacks->GetReward(paid));
+    // The second time it never says that the first one won't be paid.
+    for (const auto answers : {std::array{StoreAnswer::Pending, StoreAnswer::Refused},
+                               {StoreAnswer::Never, StoreAnswer::Pending}}) {
+        Awards paid;
+        for (const StoreAnswer answer : answers) {
+            Platform().Desktop.Store = answer;
+            Call("buy-daily-pack " + smallPack());
+            Run(41, 1);
+            if (answer == StoreAnswer::Pending) paid = Profile().DailyPacks->GetReward(smallPack());
+            Meta().AddTimeOffset(engine::SecondsPerDay);
+            Run(2, 1);
+        }
+        Reopen();
+        EXPECT_EQ(Meta().Arrived().Get(), paid);
+    }
 }
 
 TEST_F(OperationsTest, AFilmThatLastsIntoTheNextDayBringsItsPack) {

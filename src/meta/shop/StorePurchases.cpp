@@ -86,7 +86,10 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
     }
     const bool isAsked = purchase.IsAwaited && _asked == RowKey(purchase.ProductId);
     if (purchase.IsAwaited && !isAsked) return;  // whoever asked for it grants it, or else the next start
-    const auto note = NoteFor(purchase, isAsked);
+    // Of some payments the store never says that they won't come, so the latest wish counts. While it is only
+    // being asked for that one, an earlier one is meant.
+    const bool isLatest = isAsked || _asked != RowKey(purchase.ProductId);
+    const auto note = NoteFor(purchase, isLatest);
     if (!note) {
         engine::Log::Error("Could not detected purchasable by productId " + purchase.ProductId);
         return;
@@ -100,7 +103,7 @@ void StorePurchases::Take(const PendingPurchase& purchase) {
         const Awards goods = OweUnknown(RestoreAwards(note->Goods));
         Awards awards = (*grant)(*note, Meta.Heroes().InPlaceOfOwned(goods));
         shop.MarkGranted(purchase.TransactionId);
-        if (auto* noted = shop.FindNote(purchase.ProductId, isAsked, purchase.StoreId))
+        if (auto* noted = shop.FindNote(purchase.ProductId, isLatest, purchase.StoreId))
             shop.MarkGranted(*noted);
         Count(purchase.ProductId);
         if (!isAsked)
@@ -138,9 +141,9 @@ void StorePurchases::GiveOwed() {
     }));
 }
 
-std::optional<PurchaseNote> StorePurchases::NoteFor(const PendingPurchase& purchase, bool isAsked) const {
+std::optional<PurchaseNote> StorePurchases::NoteFor(const PendingPurchase& purchase, bool isLatest) const {
     const std::string& productId = purchase.ProductId;
-    if (const auto* note = Profile.Shop->FindNote(productId, isAsked, purchase.StoreId)) return *note;
+    if (const auto* note = Profile.Shop->FindNote(productId, isLatest, purchase.StoreId)) return *note;
     // Bought before this device knew the profile.
     const auto sold = Profile.Shop->GetPurchasableByProductId(productId);
     if (const auto* lot = std::get_if<std::shared_ptr<HardCurrencyLot>>(&sold))

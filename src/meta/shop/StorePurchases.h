@@ -41,7 +41,7 @@ private:
     Awards OweUnknown(const Awards& goods);
     void GiveOwed();
     // Null when nobody knows what it is for.
-    std::optional<PurchaseNote> NoteFor(const PendingPurchase& purchase, bool isAsked) const;
+    std::optional<PurchaseNote> NoteFor(const PendingPurchase& purchase, bool isLatest) const;
     void Count(const std::string& productId);
 
     engine::OrderedMap<std::string, Grant> _grants;

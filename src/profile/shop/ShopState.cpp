@@ -137,7 +137,7 @@ void ShopState::Note(PurchaseNote note) {
     _noted.push_back(std::move(note));
 }
 
-PurchaseNote* ShopState::FindNote(const std::string& productId, bool isAwaited, const std::string& storeId) {
+PurchaseNote* ShopState::FindNote(const std::string& productId, bool isLatest, const std::string& storeId) {
     const auto isOf = [&](const PurchaseNote& note) {
         if (!storeId.empty() && !note.StoreId.empty()) return note.StoreId == storeId;
         return RowKey(note.ProductId) == RowKey(productId);
@@ -147,15 +147,15 @@ PurchaseNote* ShopState::FindNote(const std::string& productId, bool isAwaited, 
         if (!isOf(note)) continue;
         if (note.Granted) {
             granted = &note;
-        } else if (!open || isAwaited) {
+        } else if (!open || isLatest) {
             open = &note;
         }
     }
     return open ? open : granted;
 }
 
-void ShopState::DropNote(const std::string& productId, bool isAwaited) {
-    const auto* note = FindNote(productId, isAwaited);
+void ShopState::DropNote(const std::string& productId, bool isLatest) {
+    const auto* note = FindNote(productId, isLatest);
     if (note && !note->Granted) _noted.erase(_noted.begin() + (note - _noted.data()));
 }
 

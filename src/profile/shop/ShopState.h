@@ -50,12 +50,11 @@ public:
     void MarkGranted(const std::string& transactionId);
     // What a product is being bought for. Several may be open, as deliveries come late.
     void Note(PurchaseNote note);
-    // The note of the tap that waits for an answer; without one the oldest open note, or else the last that
-    // was granted. Null when the product was never asked for. The store's id finds it whatever the rules call
-    // the product now.
-    PurchaseNote* FindNote(const std::string& productId, bool isAwaited, const std::string& storeId = {});
+    // The latest open note, or the oldest one; without any the last that was granted. Null when the product
+    // was never asked for. The store's id finds it whatever the rules call the product now.
+    PurchaseNote* FindNote(const std::string& productId, bool isLatest, const std::string& storeId = {});
     // Nothing was paid.
-    void DropNote(const std::string& productId, bool isAwaited);
+    void DropNote(const std::string& productId, bool isLatest);
     void MarkGranted(PurchaseNote& note);
     // Paid goods that the rules don't know. They are given when rules know them.
     void Owe(Award goods) { _owed.push_back(std::move(goods)); }
