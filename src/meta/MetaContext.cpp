@@ -197,6 +197,7 @@ void MetaContext::OnLoaded() {
     Guard("start of the statistics", [this] { _controllers->MetaStatisticsProvider.Reset(); });
     Guard("start of the store", [this] { _controllers->Purchases->Start(); });
     Guard("start of the season", [this] { _controllers->BattlePass.Start(); });
+    Guard("quests that have left", [this] { DailyQuests().HandOver(); });
     // The program ended before the player had taken what he earned.
     Guard("loot that waits", [this] { Core().ProcessJourneyRewards(false); });
     _levelIncreased = Profile().Journeys->IsLevelRewardDue();

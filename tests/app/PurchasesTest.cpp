@@ -2,9 +2,7 @@
 #include "app/QuietLog.h"
 #include "app/RunningGame.h"
 #include "app/Surroundings.h"
-#include "configuration/resolver/StoredDocument.h"
 #include "engine/storage/FailingDisk.h"
-#include "engine/storage/Files.h"
 #include "meta/IMetaContext.h"
 #include "meta/shop/MetaShopController.h"
 #include "profile/IMetaState.h"
@@ -133,7 +131,6 @@ TEST_F(DeliveredPurchases, ReachThePlayerIfTheProgramDiesBeforeTheBuyerHasSaved)
 
 // Cash is paid days later. Meanwhile the rules may give the product another id in the store, or another name.
 TEST_F(DeliveredPurchases, ReachThePlayerAlsoWhenTheRulesKnowTheirProductDifferently) {
-    const std::string embedded = engine::ReadFile("build/content/Configuration/fbase.txt").value();
     const std::string potion = Game().GameConfig().Logic().Items.Potions.begin()->first;
     const configuration::ShopTable::PotionEntry lot{.CostInApp = "pack.small", .Potion = potion, .Count = 1};
     int paid = 0;
@@ -141,12 +138,7 @@ TEST_F(DeliveredPurchases, ReachThePlayerAlsoWhenTheRulesKnowTheirProductDiffere
         Platform().Desktop.Store = StoreAnswer::Pending;
         Game().MetaContext().Shop().PurchasePotion({lot, potion});
         Run(5);
-        std::string rules = configuration::StoredDocument::Decrypt(embedded).value();
-        const auto at = rules.find(old);
-        ASSERT_NE(at, rules.npos);
-        rules.insert(at + old.size(), "er");
-        engine::ReplaceFile(engine::AppFolder::Path() / "Configuration/fbase.info",
-                            configuration::StoredDocument::Encrypt(rules));
+        ChangeRules(old, old + "er");
         Reopen();
         EXPECT_EQ(Game().MetaContext().State().Inventory().Potions().at(potion)->Count().Get(), ++paid)
             << old;

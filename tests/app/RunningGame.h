@@ -9,10 +9,12 @@
 #include "app/Program.h"
 #include "app/Root.h"
 #include "app/RootCtx.h"
+#include "configuration/resolver/StoredDocument.h"
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/SharedClock.h"
 #include "engine/render/NullRenderer.h"
 #include "engine/storage/AppFolder.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "meta/IMetaContext.h"
 #include "meta/tutorial/TutorialController.h"
@@ -57,6 +59,15 @@ protected:
             _program->Step(seconds);
             _clock.Advance(seconds);
         }
+    }
+    // From the next opening on, other rules are there: the game's own with one text in place of another.
+    static void ChangeRules(std::string_view text, std::string_view into) {
+        const auto embedded = engine::ReadFile("build/content/Configuration/fbase.txt");
+        std::string rules = configuration::StoredDocument::Decrypt(embedded.value()).value();
+        for (std::size_t at = 0; (at = rules.find(text, at)) != rules.npos; at += into.size())
+            rules.replace(at, text.size(), into);
+        engine::ReplaceFile(engine::AppFolder::Path() / "Configuration/fbase.info",
+                            configuration::StoredDocument::Encrypt(rules));
     }
     void Resize(glm::ivec2 window) { _nothing = engine::NullRenderer(window); }
 

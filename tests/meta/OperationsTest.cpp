@@ -326,6 +326,19 @@ TEST_F(OperationsTest, ADayHandsOverTheRewardsOfItsQuests) {
     EXPECT_TRUE(IsTold());
 }
 
+TEST_F(OperationsTest, NewRulesHandOverTheRewardsOfQuestsThatTheyLack) {
+    for (int i = 0; i < 3; ++i) Meta().Cheats().CompleteNextRaid();
+    Meta().AddTimeOffset(1);
+    Meta().Cheats().AddDailyQuestsScores(100);
+    Meta().AddTimeOffset(1);
+    ChangeRules("\"day_", "\"date_");
+    Reopen();
+    EXPECT_GT(Meta().Arrived().Get().size(), 0);
+    EXPECT_GT(Profile().DailyQuests->CurrentSteps().Count(), 0) << "the new ones begin at once";
+    Reopen();
+    EXPECT_EQ(Meta().Arrived().Get().size(), 0);
+}
+
 TEST_F(OperationsTest, ALateFilmBringsWhatIsStillDue) {
     for (int i = 0; i < 5; ++i) Meta().Cheats().CompleteNextRaid();
     Meta().AddTimeOffset(12 * 3600);

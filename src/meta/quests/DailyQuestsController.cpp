@@ -65,4 +65,10 @@ Result<Awards> DailyQuestsController::TakeReward(const std::string& name) {
     });
 }
 
+void DailyQuestsController::HandOver() {
+    const auto left = Profile.DailyQuests->TakeLeftBehind();
+    if (left.empty()) return;
+    Meta.Arrive(Do([&] { return Meta.Common().ProcessAwards(Meta.Common().GetAwards(left), DAILY_QUEST); }));
+}
+
 }  // namespace game

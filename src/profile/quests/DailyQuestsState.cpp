@@ -287,6 +287,11 @@ DailyQuestsSnapshot DailyQuestsState::Store() const {
     for (const auto& [parameter, saved] : Counters) snapshot.*saved = _counters.at(parameter).Get();
     snapshot.CurrentScores = _scores.Get();
     snapshot.Index = _index.Get();
+    snapshot.Due = _leftBehind;
+    for (const auto& name : _rewardsCanBeTaken) {
+        const Reward* reward = _services.Rules.DailyQuests.DailyQuestsReward.Find(name);
+        if (reward) snapshot.Due.push_back(reward->Reward);
+    }
     return snapshot;
 }
 
@@ -315,6 +320,12 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
     Clear(_stepsFinished);
     for (const Step* step : _questSteps) {
         if (IsReached(*step) && IsNew(*step)) _stepsFinished.Add(step->Name);
+    }
+    if (!_quest.Get().empty() && _questSteps.empty()) {
+        // The rules have other quests now: they begin at once.
+        _leftBehind = snapshot->Due;
+        Clear(_rewardsCanBeTaken);
+        _resetIn.Set(0);
     }
     UpdateNotification();
 }

@@ -72,6 +72,8 @@ public:
     // Moves a reward to those taken. False when it wasn't open. The caller gives the award.
     bool TakeReward(const std::string& name);
     void AddScores(int32_t scores);
+    // The award texts of what waited in a quest that the rules have lost. They count as given.
+    std::vector<std::string> TakeLeftBehind() { return std::exchange(_leftBehind, {}); }
 
     DailyQuestsSnapshot Store() const override;
     void Restore(const DailyQuestsSnapshot* snapshot) override;
@@ -118,6 +120,7 @@ private:
     NameList _rewardsTaken;
     std::vector<const Step*> _questSteps;  // also those that the player doesn't see
     std::vector<const Reward*> _questRewards;
+    std::vector<std::string> _leftBehind;
     bool _openByTime = false;
     bool _openByRaid = false;
 };

@@ -40,6 +40,7 @@ struct DailyQuestsSnapshot {
     int32_t SoftPurchased = 0;
     int32_t TraderBuy = 0;
     int32_t UsePotion = 0;
+    std::vector<std::string> Due;  // award texts of the rewards that can be taken; older files lack them
 };
 
 DESCRIBE(DailyQuestsSnapshot, CompleteSteps, RewardTaken, RewardsCanBeTaken, BonusStages, CurrentSteps,
@@ -47,6 +48,6 @@ DESCRIBE(DailyQuestsSnapshot, CompleteSteps, RewardTaken, RewardsCanBeTaken, Bon
          ItemUpgradeCount, HeroUpgradeCount, OpenSilverChestCount, OpenGoldChestCount, OpenObsidianChestCount,
          TimeRewardTakenCount, KilledBossesCount, HardCurrencySpend, EnergySpend, InnAppsCount, CurrentScores,
          Index, TalentUpgraded, ItemsForged, LastRaidCompleted, InnkeeperTaskComplete, PotionCreated,
-         SoftPurchased, TraderBuy, UsePotion)
+         SoftPurchased, TraderBuy, UsePotion, Due)
 
 }  // namespace game
