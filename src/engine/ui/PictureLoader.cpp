@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/GameError.h"
 #include "engine/core/Log.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
@@ -69,7 +68,11 @@ int PixelsOf(const Sprite& sprite, std::size_t copy) {
 
 void PictureLoader::BeginFrame() {
     ++_frame;
-    _unpacked = _placed = 0;
+    _unpacked = _small.placed = _large.placed = 0;
+}
+
+PictureLoader::Lane& PictureLoader::LaneOf(const Sprite& sprite) {
+    return PixelsOf(sprite, 0) > UnpackedPerFrame ? _large : _small;
 }
 
 void PictureLoader::Load(const Sprite& sprite, std::size_t index) {
@@ -84,30 +87,32 @@ void PictureLoader::Load(const Sprite& sprite, std::size_t index) {
         }
     }
     const int pixels = PixelsOf(sprite, index);
+    int& placed = LaneOf(sprite).placed;
     if (_spreads) {
         if (copy.unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
         // Handing it to the renderer takes time, too.
-        if (_placed > 0 && _placed + pixels > PlacedPerFrame) return;
+        if (placed > 0 && placed + pixels > PlacedPerFrame) return;
     }
-    _placed += pixels;
+    placed += pixels;
     Place(sprite, copy);
 }
 
 void PictureLoader::Prepare(const Sprite& sprite, std::size_t index) {
-    if (_spreads && !sprite.copies[index].unpacked.valid() && _worker.IsIdle()) Begin(sprite, index);
+    if (_spreads && !sprite.copies[index].unpacked.valid() && LaneOf(sprite).worker.IsIdle())
+        Begin(sprite, index);
 }
 
 void PictureLoader::Begin(const Sprite& sprite, std::size_t index) {
-    sprite.copies[index].unpacked =
-        _worker.Do<UnpackedPicture>([file = sprite.file, index] { return Unpack(file, index); });
+    sprite.copies[index].unpacked = LaneOf(sprite).worker.Do<UnpackedPicture>(
+        [file = sprite.file, index] { return Unpack(file, index); });
 }
 
-// A broken picture is reported and replaced.
+// A broken picture is reported and replaced, also one that the disk refuses or that memory has no room for.
 void PictureLoader::Place(const Sprite& sprite, SpriteCopy& copy) {
     UnpackedPicture picture;
     try {
         picture = copy.unpacked.get();
-    } catch (const GameError& error) {
+    } catch (const std::exception& error) {
         Log::Error(sprite.file.string() + ": " + error.what());
         picture = Ready(StandIn());
     }

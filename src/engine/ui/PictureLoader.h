@@ -28,14 +28,20 @@ public:
     void Prepare(const Sprite& sprite, std::size_t copy);
 
 private:
+    // Small pictures don't wait for large ones.
+    struct Lane {
+        Worker worker;
+        int placed = 0;  // pixels in this frame
+    };
+    Lane& LaneOf(const Sprite& sprite);
     void Begin(const Sprite& sprite, std::size_t copy);
     void Place(const Sprite& sprite, SpriteCopy& copy);
 
     Atlas& _atlas;
     bool _spreads = false;
     int _frame = 0;
-    int _unpacked = 0, _placed = 0;  // pixels, by the main thread in this frame
-    Worker _worker;
+    int _unpacked = 0;  // pixels, by the main thread in this frame
+    Lane _small, _large;
 };
 
 }  // namespace engine

@@ -103,6 +103,30 @@ TEST_F(UiTest, PicturesAreUnpackedWhenTheyAreSeenAndLargeOnesBesideTheMainThread
     EXPECT_TRUE(IsUnpacked(far));
 }
 
+TEST_F(UiTest, SmallPicturesDontWaitForLargeOnes) {
+    const auto add = [this](const char* sprite) -> const Picture& {
+        auto& picture = Add(sprite, *canvas, {0, 0}, {1000, 1000}).Owner().AddComponent<Picture>();
+        picture.SetSprite(sprite);
+        return picture;
+    };
+    const Picture* large = nullptr;
+    for (const char* sprite : {"backdrop", "valley", "rays", "hills", "night", "witch", "lantern", "devil",
+                               "angel", "croakwater", "undercroft", "hushpass", "snuffery", "cinders"}) {
+        large = &add(sprite);
+    }
+    const Picture* small = nullptr;
+    for (const char* sprite : {"gem", "tent", "scroll", "beer", "cart", "bow", "energy", "hourglass"})
+        small = &add(sprite);
+    UiSystem::Get().SpreadUnpacking(true);
+    for (int i = 0; i < 500 && !IsUnpacked(*small); ++i) {
+        UiSystem::Get().Draw();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    UiSystem::Get().SpreadUnpacking(false);
+    EXPECT_TRUE(IsUnpacked(*small));
+    EXPECT_FALSE(IsUnpacked(*large));
+}
+
 TEST_F(UiTest, LargePicturesGoWhenNobodyHasShownThemForAWhileAndComeBack) {
     auto& picture = Add("Picture", *canvas, {0, 0}, {600, 600}).Owner().AddComponent<Picture>();
     picture.SetSprite("wheel-rim");
@@ -117,6 +141,16 @@ TEST_F(UiTest, LargePicturesGoWhenNobodyHasShownThemForAWhileAndComeBack) {
     picture.Owner().SetActive(true);
     pass(1);
     EXPECT_TRUE(IsUnpacked(picture));
+}
+
+TEST_F(UiTest, APictureThatCantBeReadAnyMoreHasAStandIn) {
+    // A folder can be opened but not read, as a file on a failing disk.
+    for (const char* file : {"/no/such/file", "/"}) {
+        Sprite sprite = *UiSystem::Get().Sprites().Get("coin");
+        std::ranges::fill(sprite.copies, SpriteCopy());
+        sprite.file = file;
+        EXPECT_TRUE(sprite.Place(1).page) << file;
+    }
 }
 
 TEST_F(UiTest, WrongNamesAreReportedOnceAndHaveAStandIn) {
