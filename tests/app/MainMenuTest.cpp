@@ -170,6 +170,14 @@ TEST_F(MainMenuTest, ShowsWhatAFilmBringsWhenTheWindowOfTheChestHasGone) {
     Platform().Desktop.SetPresenter(nullptr);
 }
 
+TEST_F(MainMenuTest, HasEachPictureOfAChestReadyBeforeItIsSeen) {
+    const auto open = engine::UiSystem::Get().Sprites().Get("chest-obsidian-open");
+    std::ranges::fill(open->copies, engine::SpriteCopy());
+    ChestWindow(Screen(), configuration::Chest::Obsidian, {ItemAward{"twig_sling"}}, true)->Open(Screen());
+    Run(5);
+    EXPECT_TRUE(std::ranges::any_of(open->copies, [](auto& copy) { return copy.place.page != nullptr; }));
+}
+
 TEST_F(MainMenuTest, SellsAPromotionWithItsGoodsAndLeadsToTheHeroOfAnother) {
     using configuration::PromotionGroup;
     const IMetaState& profile = Game().MetaContext().State();

@@ -28,8 +28,8 @@ using engine::Tween;
 
 struct ChestView final : View {
     engine::Handle<engine::RectTransform> Box;  // stands on its foot
-    Picture Body;
-    Picture Halo, Beam, Flash, Rays;  // lights in the colour of the best that is in it
+    Picture Closed, Ajar, Open;                 // only one of them is seen
+    Picture Halo, Beam, Flash, Rays;            // lights in the colour of the best that is in it
     Handle<UIFXSpawner> Stars;
     List Cards;
     Widget End;  // what comes when everything has been seen
@@ -39,8 +39,8 @@ struct ChestView final : View {
     std::vector<std::string> Chests;  // a sprite for each kind, also with "-ajar" and "-open"
     std::vector<std::string> Knocks;  // sounds, one for each rarity that the light climbs to
 };
-COMPONENT(ChestView, Box, Body, Halo, Beam, Flash, Rays, Stars, Cards, End, Next, NextBefore, Resources,
-          Chests, Knocks)
+COMPONENT(ChestView, Box, Closed, Ajar, Open, Halo, Beam, Flash, Rays, Stars, Cards, End, Next, NextBefore,
+          Resources, Chests, Knocks)
 
 // A chest that is opened. It shakes once more for each rarity that its light climbs to, bursts, and hands
 // over its contents, face down at first. A tap brings all that to its end.
@@ -73,6 +73,10 @@ private:
                       const bool isOpen = self && !self->IsDisposed() && !self->IsClosing();
                       isOpen ? self->Reveal(contents) : meta.Arrive(contents);
                   });
+        const std::string& chest = view->Chests.at(std::size_t(_chest));
+        view->Closed->SetSprite(chest);
+        view->Ajar->SetSprite(chest + "-ajar");
+        view->Open->SetSprite(chest + "-open");
         _cards = DisposeWith(Make<framework::CompositeDisposable>(), scope);
         Reveal(_contents);
         scope.AddDisposable(Make<framework::DeferredDisposable>([this] { _show.Kill(); }));
@@ -151,8 +155,10 @@ private:
     float Burst(const Sequence& show, float at);
     void HandOver(const Sequence& show, float at, const Card& card, glm::vec2 place, bool alone);
 
-    void ShowChest(const char* state) {
-        _view->Body->SetSprite(_view->Chests.at(std::size_t(_chest)) + state);
+    // The others are drawn, too, but clear: one that is unpacked only now would leave a gap.
+    void ShowChest(const Picture& state) {
+        for (const Picture& picture : {_view->Closed, _view->Ajar, _view->Open})
+            picture->SetAlpha(picture == state ? 1 : 0);
     }
     engine::Colour LightOf(ItemRarity rarity) const {
         const engine::Colour& colour = Game().GameConfig().View().UI.RarityColors.at(rarity);
@@ -215,7 +221,7 @@ float ChestContext::Shake(const Sequence& show) {
     constexpr float Beat = 0.38f;
     engine::SceneObject& chest = _view->Box->Owner();
     chest.SetLocalScale(glm::vec3(1));
-    ShowChest("");
+    ShowChest(_view->Closed);
     for (const auto& light : {_view->Halo, _view->Beam, _view->Flash, _view->Rays}) light->SetAlpha(0);
     _view->Stars->Stop();
     _view->End->SetActive(false);
@@ -226,7 +232,7 @@ float ChestContext::Shake(const Sequence& show) {
         const auto strength = static_cast<float>(i);
         const bool isLast = i == beats - 1;
         show.InsertCallback(at, [this, i, isLast] {
-            ShowChest("-ajar");
+            ShowChest(_view->Ajar);
             const engine::Colour light = LightOf(isLast ? _best : static_cast<ItemRarity>(i));
             for (const auto& part : {_view->Halo, _view->Beam, _view->Rays})
                 part->SetTint({glm::vec3(light), part->Alpha()});
@@ -238,7 +244,7 @@ float ChestContext::Shake(const Sequence& show) {
         show.Insert(at, engine::FadeTo(*_view->Beam, 0.5f + 0.1f * strength, 0.1f));
         show.Insert(at + 0.14f, engine::FadeTo(*_view->Beam, 0.12f, 0.16f));
         show.Insert(at, engine::FadeTo(*_view->Halo, 0.3f + 0.1f * strength, 0.2f));
-        show.InsertCallback(at + 0.2f, [this] { ShowChest(""); });
+        show.InsertCallback(at + 0.2f, [this] { ShowChest(_view->Closed); });
     }
     return at;
 }
@@ -255,7 +261,7 @@ float ChestContext::Burst(const Sequence& show, float at) {
                     }).SetEase(Easing::Linear));
     at += 0.1f;
     show.InsertCallback(at, [this] {
-        ShowChest("-open");
+        ShowChest(_view->Open);
         PlaySound("chest_open");
         _view->Stars->Emit();
     });
