@@ -86,6 +86,7 @@ void FirstOpenings(benchmark::State& state) {
         }
         RunningGame game(&watch);
         watch.Take();
+        engine::UiSystem::Get().SpreadUnpacking(false);  // the first picture is whole
         game.Reopen(watch);
         const std::vector<double> frames = watch.Take();
         state.counters["first picture"] = frames.front();
