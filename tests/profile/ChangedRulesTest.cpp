@@ -15,6 +15,7 @@
 #include "profile/promotions/PromotionsState.h"
 #include "profile/shop/ShopState.h"
 #include "profile/talents/TalentsState.h"
+#include "profile/tavern/InnkeeperState.h"
 #include "profile/vendor/WanderingVendorStateNew.h"
 
 namespace game {
@@ -179,6 +180,25 @@ TEST(ChangedRules, APaidSeasonMakesNoOtherOnePaidByLeaving) {
     PlayBy(withoutNext, paid, [](TestProfile& profile) {
         profile.Advance(60 * Day);
         EXPECT_EQ(profile->BattlePass->Status().Get(), BattlePassStatus::Default);
+    });
+}
+
+TEST(ChangedRules, NewOrdersAndGoodsAreThereAtOnce) {
+    const MetaSnapshot before =
+        PlayBy(NoChange, RichProfile(), [](TestProfile& profile) { profile->WanderingVendorNew->Reset(); });
+    const auto withOthers = [](LogicalConfiguration& rules) {
+        for (auto& [raid, orders] : rules.Tavern.InnkeeperOrders)
+            for (auto& order : orders) order.Id += "_new";
+        auto& racks = rules.WanderingVendor.Racks;
+        for (const auto& [name, rack] : std::exchange(racks, {})) {
+            racks.Add(name + "_new", rack);
+            racks.at(name + "_new").Name += "_new";
+        }
+    };
+    PlayBy(withOthers, before, [](TestProfile& profile) {
+        for (int second = 0; second < 2; ++second) profile.Advance(1);
+        EXPECT_TRUE(profile->Innkeeper->Orders()[0].Get());
+        EXPECT_GT(profile->WanderingVendorNew->Racks().Count(), 0u);
     });
 }
 

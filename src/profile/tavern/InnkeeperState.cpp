@@ -200,6 +200,7 @@ void InnkeeperState::Restore(const InnkeeperSnapshot* snapshot) {
         order->_status.Set(saved.Status);
         orders.push_back(std::move(order));
     }
+    if (orders.empty()) return;  // the rules have others now: these hang there already
     _refreshedAt = snapshot->ActivatedAt;
     SetOrders(std::move(orders));
     for (std::size_t i = 0; i < std::min(_slots.size(), snapshot->ActiveOrders->size()); ++i) {

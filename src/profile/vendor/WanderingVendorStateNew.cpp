@@ -103,6 +103,7 @@ void WanderingVendorStateNew::Restore(const WanderingVendorSnapshotNew* snapshot
         rack->_purchased.Set(saved.Purchased);
         _racks.Add(std::move(rack));
     }
+    if (_racks.Count() == 0 && !snapshot->Racks->empty()) _startIn.Set(0);  // nobody waits for new ones
 }
 
 }  // namespace game
