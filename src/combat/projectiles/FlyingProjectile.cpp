@@ -87,6 +87,9 @@ void FlyingProjectile::Advance(float deltaTime, const ProjectileSurroundings& ar
 bool FlyingProjectile::IsStopped(float way, const ProjectileSurroundings& around) {
     engine::RaycastHit hit;
     engine::Ray ray{_position - _direction * BackOff, _direction, way + BackOff + 0.1f, _mask};
+    // Whoever it has passed lies ahead again when it turns back, with all walls between them.
+    if (_shooterPosition && glm::dot(_direction, engine::Flat(*_shooterPosition - ray.origin)) < 0)
+        _shooterPosition.reset();
     const bool meets = engine::Physics::Get().Raycast(ray, hit);
     if (framework::DebugTools::ShowsHits) ShowCast(ray, hit);
     if (!meets) return false;

@@ -93,6 +93,15 @@ TEST_F(ProjectilesTest, AWallBehindTheShooterDoesNotStopHisShot) {
     EXPECT_THAT(ends, IsEmpty());
 }
 
+TEST_F(ProjectilesTest, WhatFliesBackTowardsTheShooterIsStoppedByWalls) {
+    range.AddBox("Wall", {-2, 0.5f, 3}, {1, 1, 1});
+    const auto hero = range.AddTarget("Player", {-4, 0, 1});
+    Shoot({.Archetype = "Spiral", .Collisions = true, .ChildSpawnTime = 0.5f, .ChildAttackAngles = {225}});
+    range.Fly(1.3f);
+    EXPECT_THAT(Reasons(), ElementsAre(HitObstacle));
+    EXPECT_THAT(hero->Damages, IsEmpty());
+}
+
 TEST_F(ProjectilesTest, NobodyIsSafeInAWall) {
     range.AddBox("Wall", {0, 0.5f, 3}, {3, 1, 1});
     const auto hero = range.AddTarget("Player", {0, 0, 5});
