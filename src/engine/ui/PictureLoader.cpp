@@ -64,6 +64,13 @@ int PixelsOf(const Sprite& sprite, std::size_t copy) {
     return int(full.x * full.y) >> 2 * copy;
 }
 
+// Handing it to the renderer takes time, too: most of it is the way into the atlas.
+int WorkOfPlacing(const Sprite& sprite, std::size_t copy) {
+    const glm::vec2 full = sprite.size * sprite.pixelsPerUnit;
+    const bool hasOwnTexture = int(std::max(full.x, full.y)) >> copy > LargestInAtlas;
+    return PixelsOf(sprite, copy) / (hasOwnTexture ? 10 : 1);
+}
+
 }  // namespace
 
 void PictureLoader::BeginFrame() {
@@ -86,14 +93,13 @@ void PictureLoader::Load(const Sprite& sprite, std::size_t index) {
             copy.unpacked = std::async(std::launch::deferred, Unpack, sprite.file, index).share();
         }
     }
-    const int pixels = PixelsOf(sprite, index);
+    const int work = WorkOfPlacing(sprite, index);
     int& placed = LaneOf(sprite).placed;
     if (_spreads) {
         if (copy.unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
-        // Handing it to the renderer takes time, too.
-        if (placed > 0 && placed + pixels > PlacedPerFrame) return;
+        if (placed > 0 && placed + work > PlacedPerFrame) return;
     }
-    placed += pixels;
+    placed += work;
     Place(sprite, copy);
 }
 
