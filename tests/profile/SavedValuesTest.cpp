@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <limits>
 #include <set>
 
 #include "profile/TestProfile.h"
@@ -17,6 +18,11 @@ const std::set<std::string_view> Renewed{
     "EquipGeneratedTime", "FuseGeneratedTime",  // of a peddler who isn't there
 };
 
+template <class T>
+void Alter(T& number) {
+    number += number < std::numeric_limits<T>::max() ? 1 : -1;
+}
+
 // A value that Store or Restore leaves out is lost when the game closes.
 TEST(SavedValues, ComeBack) {
     TestProfile profile;
@@ -33,9 +39,9 @@ TEST(SavedValues, ComeBack) {
             if (!optional.get(part.In(&changed)) || Renewed.contains(member.name)) continue;
             const Kind kind = member.type().kind;
             if (kind == Kind::Int32) {
-                ++*static_cast<int32_t*>(place(changed));
+                Alter(*static_cast<int32_t*>(place(changed)));
             } else if (kind == Kind::Int64) {
-                ++*static_cast<int64_t*>(place(changed));
+                Alter(*static_cast<int64_t*>(place(changed)));
             } else if (kind == Kind::Bool) {
                 *static_cast<bool*>(place(changed)) ^= true;
             } else {
