@@ -73,7 +73,8 @@ void Play() {
     const auto polling = program.Frame.Input.Connect([&] { window.PollEvents(shell); });
 
     program.Start();
-    program.Step(0);  // the first picture is whole; all others fade in
+    engine::UiSystem::Get().PrepareFirstPicture();
+    program.Step(0);  // it is whole; all others fade in
     engine::UiSystem::Get().SpreadUnpacking(true);
     for (auto last = Clock::now(); shell.IsOpen();) {
         const auto now = Clock::now();

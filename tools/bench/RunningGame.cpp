@@ -25,6 +25,7 @@ void RunningGame::Open(engine::IRenderer& renderer) {
     _program.emplace(renderer, std::make_unique<engine::SilentAudioDevice>());
     _program->Platform.Random = std::make_unique<engine::Random>(1);
     _program->Start();
+    if (&renderer != &_nothing) engine::UiSystem::Get().PrepareFirstPicture();  // as the program does
     _program->Platform.Desktop.SetPresenter(nullptr);
     const auto game = [this] { return _program->GetRoot().Context()->Game(); };
     WaitFor([&] { return game() && (game()->Journey() || game()->Menu()); });

@@ -1,5 +1,7 @@
 #include "engine/core/Worker.h"
 
+#include <algorithm>
+
 namespace engine {
 
 Worker::~Worker() {
@@ -7,21 +9,23 @@ Worker::~Worker() {
         const std::lock_guard lock(_mutex);
         _ends = true;
     }
-    _changed.notify_one();
-    if (_thread.joinable()) _thread.join();
+    _changed.notify_all();
+    for (std::thread& thread : _threads) thread.join();
 }
 
 bool Worker::IsIdle() const {
     const std::lock_guard lock(_mutex);
-    return _tasks.empty();
+    return _tasks.empty() && _busy == 0;
 }
 
 void Worker::Add(std::function<void()> task) {
+    std::size_t wanted = 0;
     {
         const std::lock_guard lock(_mutex);
         _tasks.push_back(std::move(task));
+        wanted = _tasks.size() + _busy;
     }
-    if (!_thread.joinable()) _thread = std::thread(&Worker::Work, this);
+    if (_threads.size() < std::min(wanted, _mostAtOnce)) _threads.emplace_back(&Worker::Work, this);
     _changed.notify_one();
 }
 
@@ -29,11 +33,14 @@ void Worker::Work() {
     for (std::unique_lock lock(_mutex);;) {
         _changed.wait(lock, [this] { return _ends || !_tasks.empty(); });
         if (_ends) return;
-        const std::function<void()>& task = _tasks.front();  // additions leave it where it is
+        std::function<void()> task = std::move(_tasks.front());
+        _tasks.pop_front();
+        ++_busy;
         lock.unlock();
         task();
+        task = nullptr;
         lock.lock();
-        _tasks.pop_front();
+        --_busy;
     }
 }
 

@@ -6,13 +6,15 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 namespace engine {
 
-// Does one task after the other beside the main thread. A task sees nothing but what it was given: neither
-// the game nor the log. When the worker ends, tasks that haven't begun are dropped.
+// Does tasks beside the main thread, as they come, at most so many at once. A task sees nothing but what it
+// was given: neither the game nor the log. When the worker ends, tasks that haven't begun are dropped.
 class Worker {
 public:
+    explicit Worker(std::size_t mostAtOnce = 1) : _mostAtOnce(mostAtOnce) {}
     ~Worker();
 
     template <class Result>
@@ -29,9 +31,10 @@ private:
 
     mutable std::mutex _mutex;
     std::condition_variable _changed;
-    std::deque<std::function<void()>> _tasks;  // the first is being done
+    std::deque<std::function<void()>> _tasks;  // not begun
+    std::size_t _mostAtOnce, _busy = 0;
     bool _ends = false;
-    std::thread _thread;  // from the first task on
+    std::vector<std::thread> _threads;  // made when they are needed
 };
 
 }  // namespace engine

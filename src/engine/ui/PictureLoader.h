@@ -41,7 +41,7 @@ private:
     bool _spreads = false;
     int _frame = 0;
     int _unpacked = 0;  // pixels, by the main thread in this frame
-    Lane _small, _large;
+    Lane _small, _large{Worker(3)};
 };
 
 }  // namespace engine

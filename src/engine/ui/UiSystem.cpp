@@ -100,6 +100,12 @@ const CanvasBatch& UiSystem::Draw() {
     return _batch;
 }
 
+void UiSystem::PrepareFirstPicture() {
+    _pictures.SetSpreads(true);
+    Draw();
+    _pictures.SetSpreads(false);
+}
+
 SceneObject* UiSystem::Hit(glm::vec2 point) const {
     for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
         if (SceneObject* hit = (*canvas)->Hit(point)) return hit;

@@ -40,6 +40,9 @@ public:
     // it each picture is whole, as photographs and scripts need it.
     void SpreadUnpacking(bool spreads) { _pictures.SetSpreads(spreads); }
 
+    // Begins to unpack what the first picture shows, beside the work that comes before it.
+    void PrepareFirstPicture();
+
     SpriteStore& Sprites();
     FontStore& Fonts();
     // Follows the fingers and the mouse of this input from now on.
