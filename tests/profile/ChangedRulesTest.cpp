@@ -13,6 +13,7 @@
 #include "profile/heroes/HeroesState.h"
 #include "profile/items/InventoryState.h"
 #include "profile/promotions/PromotionsState.h"
+#include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
 #include "profile/talents/TalentsState.h"
 #include "profile/tavern/InnkeeperState.h"
@@ -200,6 +201,26 @@ TEST(ChangedRules, NewOrdersAndGoodsAreThereAtOnce) {
         EXPECT_TRUE(profile->Innkeeper->Orders()[0].Get());
         EXPECT_GT(profile->WanderingVendorNew->Racks().Count(), 0u);
     });
+}
+
+TEST(ChangedRules, QuestsGoOnWhenTheLastOnesLeave) {
+    const auto playDays = [](TestProfile& profile) {
+        for (int day = 0; day < 4; ++day) {
+            profile.Advance(Day);
+            EXPECT_GT(profile->DailyQuests->CurrentSteps().Count(), 0u) << day;
+        }
+    };
+    const MetaSnapshot before = PlayBy(NoChange, TestProfile()->Store(), playDays);
+    const auto withoutLast = [](LogicalConfiguration& rules) {
+        std::string last;
+        for (const auto& [name, quest] : rules.DailyQuests.DailyQuests) last = name;
+        rules.DailyQuests.DailyQuests.erase(last);
+        std::vector<std::string> steps;
+        for (const auto& [name, step] : rules.DailyQuests.DailyQuestSteps)
+            if (step.Group == last) steps.push_back(name);
+        for (const auto& step : steps) rules.DailyQuests.DailyQuestSteps.erase(step);
+    };
+    PlayBy(withoutLast, before, playDays);
 }
 
 TEST(ChangedRules, TheVendorSellsNoHalfRack) {

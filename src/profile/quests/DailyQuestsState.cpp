@@ -326,6 +326,7 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
         _leftBehind = snapshot->Due;
         Clear(_rewardsCanBeTaken);
         _resetIn.Set(0);
+        if (!PeekNextDailyQuest()) _index.Set(-1);  // there are fewer of them: from the first again
     }
     UpdateNotification();
 }
