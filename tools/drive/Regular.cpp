@@ -64,7 +64,7 @@ Regular::Regular(Session& session, std::uint64_t seed) : _session(session), _ran
     session.SetSeed(seed);
     // What the log says of films and payments that fail, and of payments that take their time.
     for (const auto* text : {"UserCancelled", "ExistingPurchasePending", "Unhandled purchase detected!",
-                             "Failed to watch ad", "gave no answer"}) {
+                             "NoAnswer", "Failed to watch ad", "gave no answer"}) {
         session.Errors.Allow(text);
     }
 }
