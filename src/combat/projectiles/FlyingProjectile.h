@@ -29,7 +29,7 @@ private:
     bool IsStopped(float way, const ProjectileSurroundings& around);
 
     float _speed = 0;
-    // Walls that lie behind it, seen from there, don't count: the shooter may stand close to one.
+    // Until it has passed him, walls behind the shooter don't count: he may stand close to one.
     std::optional<glm::vec3> _shooterPosition;
     std::optional<glm::vec3> _lastBounce;
 };

@@ -10,9 +10,10 @@ namespace engine {
 
 class Texture;
 
-// Where a picture lies on one of the atlas's pages.
+// Where a picture lies: on one of the atlas's pages, or in a texture of its own.
 struct AtlasPlace {
-    const std::shared_ptr<Texture>* page = nullptr;  // lives as long as the atlas; null: nothing there
+    // Null: nothing there. The atlas's pages stay, but a texture of its own may be gone in the next frame.
+    const std::shared_ptr<Texture>* page = nullptr;
     Rect uv;
 };
 

@@ -68,8 +68,8 @@ Result<Awards> StorePurchases::OnAnswer(PurchaseAnswer answer) {
     return answer == PurchaseAnswer::Busy ? Refusal::StoreBusy : Refusal::Cancelled;
 }
 
-void StorePurchases::Drop(const std::string& product, bool isAwaited) {
-    Profile.Shop->DropNote(product, isAwaited);
+void StorePurchases::Drop(const std::string& product, bool isLatest) {
+    Profile.Shop->DropNote(product, isLatest);
     Meta.Door().Save();
 }
 

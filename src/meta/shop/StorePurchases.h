@@ -35,7 +35,7 @@ public:
 
 private:
     Result<Awards> OnAnswer(PurchaseAnswer answer);
-    void Drop(const std::string& product, bool isAwaited);
+    void Drop(const std::string& product, bool isLatest);
     void Take(const PendingPurchase& purchase);
     // Of these what the rules know; the rest is owed until they know it.
     Awards OweUnknown(const Awards& goods);
