@@ -1,7 +1,9 @@
 #include "Looks.h"
 
+#include "Things.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/core/Log.h"
+#include "engine/core/XmlFile.h"
 #include "engine/render/Effect.h"
 #include "engine/render/Look.h"
 #include "engine/scene/Resources.h"
@@ -15,6 +17,21 @@ void LoadAll(const Content& content, const char* folder) {
     }
 }
 
+// What templates of enemies name. The game would miss it only when one comes, or is beaten.
+void CheckFigures(Content& content) {
+    Things things(content);
+    for (const std::string& file : content.Folder.List("templates/Enemies", ".xml")) {
+        const engine::XmlFile figure(content.Folder, file);
+        for (const auto& [attribute, kind] : {std::pair{"look", "enemy's look"}, {"dies", "sound"}}) {
+            const std::string name = figure.Root().attribute(attribute).value();
+            const std::string fault = name.empty() ? "" : things.Fault(kind, name);
+            if (fault.empty()) continue;
+            content.Faults.push_back(figure.Place(figure.Root()) + ": " + attribute + ": \"" + name + "\" " +
+                                     fault);
+        }
+    }
+}
+
 }  // namespace
 
 void CheckLooks(Content& content) {
@@ -25,4 +42,5 @@ void CheckLooks(Content& content) {
     LoadAll<engine::Look>(content, "looks");
     LoadAll<engine::Effect>(content, "effects");
     LoadAll<engine::AnimatorController>(content, "animators");
+    CheckFigures(content);
 }

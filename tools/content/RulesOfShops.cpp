@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "RulesCheck.h"
@@ -55,6 +56,13 @@ private:
         }
         Need(shop.Hard.size() >= 2, "ShopHardCurrency", "", "", "has fewer than 2 lots");
         Need(shop.Soft.size() >= 2, "ShopSoftCurrency", "", "", "has fewer than 2 lots");
+        std::map<int32_t, int32_t> potions;
+        for (const auto& row : shop.Potions) ++potions[row.Raid];
+        for (const auto& [raid, count] : potions) {
+            Need(count <= ShopTable::PotionPlaces, "ShopPotions", "", "Raid",
+                 std::to_string(raid) + " stands in " + std::to_string(count) + " rows; allowed: " +
+                     std::to_string(ShopTable::PotionPlaces) + ", as many as the shop shows");
+        }
         for (const auto& [name, ladder] : _rules.DailyPacksNew.Ladders) {
             const auto* packs = _rules.DailyPacksNew.LadderLookup.Find(name);
             Need(packs && !packs->empty() && ladder.Duration >= 1, "Ladders", name, "",

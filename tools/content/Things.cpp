@@ -87,6 +87,10 @@ constexpr ThingKind Kinds[] = {
      [](const Content& content, const std::string& name) {
          return content.Folder.Has("templates/Enemies/" + name + ".xml");
      }},
+    {"enemy's look", "looks/enemies",
+     [](const Content& content, const std::string& name) {
+         return content.Folder.Has("looks/enemies/" + name + ".xml");
+     }},
     {"offer layout", "views/offers/promotions",
      [](const Content& content, const std::string& name) {
          return content.Folder.Has("views/offers/promotions/" + name + ".xml");

@@ -13,6 +13,8 @@ namespace configuration {
 
 // The sheets of the shop. Rewards are award texts such as "soft_1000,hard_50".
 struct ShopTable {
+    static constexpr int32_t PotionPlaces = 6;  // for the rows of one `Raid`
+
     struct OfferEntry {
         std::string Name;
         std::optional<RaidsTable::Raid::ModeCondition> Condition;  // opens the offer; none: always open
@@ -41,7 +43,7 @@ struct ShopTable {
     };
 
     struct PotionEntry {
-        int32_t Raid = 0;  // from which it is sold
+        int32_t Raid = 0;  // from which it is sold, until there are rows of a later one
         int32_t CostSoft = 0;
         int32_t CostHard = 0;
         std::string CostInApp;

@@ -87,7 +87,9 @@ private:
     Awards _owed;
     std::vector<SoftCurrencyLot> _soft;
     framework::ReadOnlyProperty<float> _conversion;
-    std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>, 6> _potions;
+    std::array<framework::ReactiveProperty<std::shared_ptr<const PotionLot>>,
+               configuration::ShopTable::PotionPlaces>
+        _potions;
     std::vector<PotionSlot> _shownPotions;
     Flag _anyPotion;
 };
