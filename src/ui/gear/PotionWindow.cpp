@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "abilities/AbilitiesService.h"
 #include "configuration/ConfigurationExtensions.h"
 #include "configuration/constants/Localization.h"
@@ -57,7 +59,9 @@ Window<> PotionWindow(IMainScreenCtx& main, const PotionPocket& pocket) {
 const NamedWindow Potion("potion", [](auto& main) -> Window<> {
     const auto& potions = main.GameCtx().MetaContext().State().Inventory().Potions();
     if (potions.empty()) return nullptr;
-    return PotionWindow(main, *potions.begin()->second);
+    const auto owned =
+        std::ranges::find_if(potions, [](auto& potion) { return potion.second->Count().Get() > 0; });
+    return PotionWindow(main, *(owned == potions.end() ? potions.begin() : owned)->second);
 });
 
 }  // namespace game
