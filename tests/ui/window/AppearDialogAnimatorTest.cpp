@@ -72,8 +72,8 @@ TEST_F(AppearDialogAnimatorTest, UnpacksPicturesForTheSizeAtWhichTheWindowWillSt
     picture.SetSprite(fresh);
     picture.Transform().SetSize(fresh->size);  // in the beginning a smaller copy would do
     animator->Play();
-    for (int i = 0; i < 4; ++i) {
-        around.Run(1, 0.06f);
+    for (int i = 0; i < 20; ++i) {
+        around.Run(1, 1 / 60.0f);
         engine::UiSystem::Get().Draw();
     }
     EXPECT_EQ(std::ranges::count_if(fresh->copies, [](auto& copy) { return copy.place.page != nullptr; }), 1);
