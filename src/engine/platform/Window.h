@@ -46,6 +46,9 @@ private:
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     int _generation = 0;
+    std::uint64_t _grabbed = 0;  // ms; since when another program holds the keyboard, 0 while none does
+    bool _isFocused = true;      // as SDL tells it
+    bool _isLocked = false;
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <SDL_syswm.h>  // last: X11's macros have everyday names
 #include <gtest/gtest.h>
 
 #include "engine/platform/OffscreenContext.h"
@@ -54,6 +55,57 @@ TEST(WindowTest, TheGameGoesOnWhenTheSystemHasExchangedTheGraphicsContext) {
     window.PollEvents(nobody);
     EXPECT_EQ(Draw(renderer, green)[1], 255);
     EXPECT_EQ(renderer.Counters().uploads, 1);
+}
+
+struct Watcher final : IWindowEvents {
+    void OnInput(const SDL_Event&) override {}
+    void OnFocus(bool focused) override { heard += focused ? "on " : "off "; }
+    void OnClose() override {}
+    std::string heard;
+};
+
+void PushFocus(SDL_WindowEventID change) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = static_cast<Uint8>(change);
+    SDL_PushEvent(&event);
+}
+
+// What an X server says of the focus.
+void PushX(int type, int mode) {
+    SDL_SysWMmsg message{};
+    message.subsystem = SDL_SYSWM_X11;
+    message.msg.x11.event.xfocus.type = type;
+    message.msg.x11.event.xfocus.mode = mode;
+    SDL_Event event{};
+    event.type = SDL_SYSWMEVENT;
+    event.syswm.msg = &message;
+    SDL_PushEvent(&event);
+}
+
+TEST(WindowTest, ALockedScreenTakesTheFocusUntilItIsUnlocked) {
+    const OffscreenContext other({1, 1});
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    Window window("Test");
+    Watcher watcher;
+    const auto hear = [&] {
+        watcher.heard.clear();
+        window.PollEvents(watcher);
+        return watcher.heard;
+    };
+    hear();
+    PushX(FocusOut, NotifyGrab);
+    EXPECT_EQ(hear(), "") << "It may be a hotkey";
+    SDL_Delay(1100);
+    EXPECT_EQ(hear(), "off ");
+    // Another window opens and closes under the lock.
+    PushX(FocusOut, NotifyWhileGrabbed);
+    PushFocus(SDL_WINDOWEVENT_FOCUS_LOST);
+    PushX(FocusIn, NotifyWhileGrabbed);
+    PushFocus(SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(hear(), "");
+    PushX(FocusIn, NotifyUngrab);
+    EXPECT_EQ(hear(), "on ");
 }
 
 }  // namespace
