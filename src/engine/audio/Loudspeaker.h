@@ -9,8 +9,14 @@ public:
     Loudspeaker();
     ~Loudspeaker() override;
 
+    // Opens the device anew if the system has lost it, as when its sound server starts again.
+    VoiceId Play(const AudioClipRef& clip, float volume, bool loops) override;
+
 private:
+    void Open();
+
     std::uint32_t _device = 0;
+    std::uint64_t _nextTry = 0;  // ms
 };
 
 }  // namespace engine
