@@ -82,6 +82,7 @@ void Program::FollowWindow() {
 }
 
 void Program::Draw() {
+    if (!IsSeen) return engine::UiSystem::Get().Layout();  // what goes on unseen asks for places, too
     _renderer->BeginFrame();
     engine::Stage::Get().Draw(*_renderer, static_cast<float>(Frame.Time()));
     _renderer->DrawCanvas(engine::UiSystem::Get().Draw());

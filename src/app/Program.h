@@ -45,6 +45,8 @@ public:
 
     // What notches and rounded corners cover at the window's left, top, right and bottom, in pixels.
     glm::vec4 Notches{0};
+    // False while nobody can see the pictures: none are drawn.
+    bool IsSeen = true;
 
     // Opens the first scene.
     void Start();

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/platform/IGraphicsContext.h"
+#include "engine/render/Image.h"
 
 struct SDL_Window;
 
@@ -24,6 +25,9 @@ class Window final : public IGraphicsContext {
 public:
     explicit Window(const std::string& title);
     ~Window() override;
+
+    // For lists of windows.
+    void SetIcon(Image icon);
 
     // Hands on everything that happened since the last call.
     void PollEvents(IWindowEvents& events);
