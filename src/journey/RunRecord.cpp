@@ -112,6 +112,7 @@ void RunRecord::EnterRun(const RunCosts& costs) {
 void RunRecord::TrackStart() { _game.MetaContext().Analytics().OnRunStarted(Place()); }
 
 void RunRecord::TrackJourneyExited() {
+    if (IsCounted()) return;  // its end has been told
     _game.MetaContext().Analytics().OnRunExited(Place(), CurrentLevelIndex(), Abilities().GetAbilitiesList());
 }
 
