@@ -21,6 +21,7 @@
 #include "meta/journey/CompletedJourney.h"
 #include "meta/journey/JourneyCompletionResults.h"
 #include "meta/journey/MetaCoreController.h"
+#include "meta/leagues/LeaderboardsController.h"
 #include "meta/operations/MetaOperations.h"
 #include "meta/player/PlayerComputeState.h"
 #include "meta/shop/MetaShopController.h"
@@ -37,8 +38,10 @@
 #include "profile/idle/IdleState.h"
 #include "profile/items/EquipmentState.h"
 #include "profile/items/InventoryState.h"
+#include "profile/leagues/LeaderboardsState.h"
 #include "profile/packs/DailyPacksState.h"
 #include "profile/progress/AdsState.h"
+#include "profile/progress/JourneysState.h"
 #include "profile/promotions/PromotionsState.h"
 #include "profile/quests/DailyQuestsState.h"
 #include "profile/shop/ShopState.h"
@@ -570,6 +573,25 @@ TEST_F(OperationsTest, LeaguePointsAreListedWhileTheyCount) {
             EXPECT_EQ(given.find("\"Type\"") != given.npos, !isOver) << given;
         }
     }
+}
+
+TEST_F(OperationsTest, LeaguePointsCountOnceAndAlsoWhenTheLeagueEndsBeforeTheLootIsTaken) {
+    for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
+    const auto run = Meta().Common().CommitCompletedJourney(Journey("one"));
+    ASSERT_GT(run->LeaderboardPoints, 0);
+    Meta().AddTimeOffset(8 * engine::SecondsPerDay);
+    Call("take-loot");
+    const auto league = Meta().Leaderboards().CompleteRaidsLeague();
+    ASSERT_TRUE(league);
+    EXPECT_EQ(league->Score, run->LeaderboardPoints);
+
+    const auto score = [this] { return Profile().Leaderboards->Raids().PlayerScore(); };
+    const auto next = Meta().Common().CommitCompletedJourney(Journey("two"));
+    Reopen();
+    EXPECT_EQ(score(), next->LeaderboardPoints);
+    Profile().Journeys->Leave({{}, "", 5, false});  // in an older profile
+    Call("take-loot");
+    EXPECT_EQ(score(), next->LeaderboardPoints + 5);
 }
 
 TEST_F(OperationsTest, NobodyForgesWhatHeWears) {

@@ -11,6 +11,7 @@
 #include "meta/MetaContext.h"
 #include "meta/achievements/AchievementStorageController.h"
 #include "meta/journey/MetaCoreController.h"
+#include "meta/leagues/LeaderboardsController.h"
 #include "meta/quests/DailyQuestsController.h"
 #include "profile/MetaState.h"
 #include "profile/battlepass/BattlePassState.h"
@@ -50,6 +51,9 @@ Result<JourneyCompletionResults> JourneyCommit::Commit() {
     const char* source = raid.Index < 0                              ? AssetSource::EVENT
                          : _run.Difficulty == GameDifficulty::Normal ? AssetSource::RAID
                                                                      : AssetSource::HARDMODE;
+    if (results.LeaderboardPoints > 0) {  // now: the league may end before the loot is taken
+        Meta.Leaderboards().AddRaidsPoints(results.LeaderboardPoints, source);
+    }
     Profile.Journeys->Commit(_run.RunId);
     Profile.Journeys->Leave({results.Awards, source, results.LeaderboardPoints});
     return results;

@@ -248,8 +248,10 @@ Result<Awards> MetaCoreController::TakeLoot(bool multiplied) {
     const Awards awards =
         multiplied ? Multiply(loot->Awards, Rules.Constants.JourneyEndAdBonus) : loot->Awards;
     Awards given = Meta.Common().ProcessAwards(awards, loot->Source, "", multiplied);
-    if (Profile.Leaderboards->Raids().Counts() && loot->LeaderboardPoints > 0) {
-        Meta.Leaderboards().AddRaidsPoints(loot->LeaderboardPoints, loot->Source);
+    if (loot->LeaderboardPoints > 0) {
+        if (!loot->PointsCounted) {
+            Meta.Leaderboards().AddRaidsPoints(loot->LeaderboardPoints, loot->Source);
+        }
         given.push_back(
             LeaderboardScoreAward{configuration::LeaderboardType::Raids, loot->LeaderboardPoints});
     }

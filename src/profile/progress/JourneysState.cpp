@@ -11,7 +11,10 @@ void JourneysState::Commit(const std::string& run) {
 
 JourneysSnapshot JourneysState::Store() const {
     JourneysSnapshot snapshot{_costs, _committed, {}, _rewardedLevel, _run};
-    if (_loot) snapshot.Loot = {StoreAwards(_loot->Awards), _loot->Source, _loot->LeaderboardPoints};
+    if (_loot) {
+        snapshot.Loot = {StoreAwards(_loot->Awards), _loot->Source, _loot->LeaderboardPoints,
+                         _loot->PointsCounted};
+    }
     return snapshot;
 }
 
@@ -22,7 +25,8 @@ void JourneysState::Restore(const JourneysSnapshot* snapshot) {
     _costs = saved;
     _loot.reset();
     if (saved.Loot) {
-        _loot = {RestoreAwards(saved.Loot->Awards), saved.Loot->Source, saved.Loot->LeaderboardPoints};
+        _loot = {RestoreAwards(saved.Loot->Awards), saved.Loot->Source, saved.Loot->LeaderboardPoints,
+                 saved.Loot->PointsCounted};
     }
     _rewardedLevel = saved.RewardedLevel > 0 ? saved.RewardedLevel : _level.Get();
 }

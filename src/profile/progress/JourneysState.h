@@ -16,6 +16,7 @@ public:
         game::Awards Awards;
         std::string Source;  // of analytics
         int32_t LeaderboardPoints = 0;
+        bool PointsCounted = true;
     };
 
     explicit JourneysState(const framework::ReadOnlyProperty<int32_t>& level) : _level(level) {}

@@ -14,8 +14,9 @@ struct JourneyLootSnapshot {
     std::vector<AwardSnapshot> Awards;
     std::string Source;
     int32_t LeaderboardPoints = 0;
+    bool PointsCounted = false;  // older profiles count them when the loot is taken
 };
-DESCRIBE(JourneyLootSnapshot, Awards, Source, LeaderboardPoints)
+DESCRIBE(JourneyLootSnapshot, Awards, Source, LeaderboardPoints, PointsCounted)
 
 struct JourneysSnapshot : RunCosts {
     std::vector<std::string> Committed;  // runs, the latest last

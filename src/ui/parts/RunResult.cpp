@@ -6,10 +6,6 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "framework/lifetime/DeferredDisposable.h"
 #include "framework/services/ILocalizationService.h"
-#include "meta/IMetaContext.h"
-#include "profile/IMetaState.h"
-#include "profile/leagues/LeaderboardsState.h"
-#include "profile/leagues/LeagueState.h"
 #include "services/AudioSystem.h"
 #include "services/IGameCtx.h"
 #include "ui/parts/ChapterTexts.h"
@@ -78,8 +74,7 @@ void RunResultView::ShowTexts() {
     BestBlock->SetActive(_completed || _results.NewBest);
     NewBest->SetText(texts.Localize(_completed ? "adventure-raid-completed" : "adventure-raid-new-best"));
 
-    const auto& league = _game->MetaContext().State().Leaderboards().Raids();
-    LeaderboardPointsSection->SetActive(_results.LeaderboardPoints >= 1 && league.Counts());
+    LeaderboardPointsSection->SetActive(_results.LeaderboardPoints >= 1);
     LeaderboardPoints->SetText("+" + std::to_string(_results.LeaderboardPoints));
     Experience->SetText("+" + std::to_string(_results.Experience));
     Experience->Owner().SetActive(_results.Experience > 0);
