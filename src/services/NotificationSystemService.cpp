@@ -220,7 +220,8 @@ void NotificationSystemService::PlanEvent() {
 void NotificationSystemService::PlanNewBattlePass() {
     Plan(NEW_BATTLEPASS, [this](const Row& row) {
         if (!_facts->battlePassAvailable.Get()) return;
-        const std::int32_t end = _facts->battlePassEnd.Get();
+        // Whoever comes back in another season finds the end of the old one here, for a moment.
+        const auto end = std::max<std::int64_t>(_facts->battlePassEnd.Get(), Now());
         const configuration::BattlePassesTable::BattlePass* next = nullptr;
         for (const auto& [name, pass] : _configuration.BattlePass.BattlePass) {
             if (pass.DateStart > end && (!next || pass.DateStart < next->DateStart)) next = &pass;

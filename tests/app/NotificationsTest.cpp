@@ -188,6 +188,15 @@ TEST_F(NotificationsTest, AReminderWhoseHourHasPassedIsNoMistake) {
     EXPECT_THAT(log, testing::Not(testing::HasSubstr("end-battlepass-2")));
 }
 
+TEST_F(NotificationsTest, WhoComesBackInANewSeasonWillHearOfTheOneAfterIt) {
+    Allow(NEW_BATTLEPASS);
+    daysLeft = -2;
+    auto& seasons = rules.BattlePass.BattlePass;
+    seasons["new"].DateStart = Surroundings::Start - Day;
+    seasons["next"].DateStart = Surroundings::Start + 20 * Day;
+    EXPECT_THAT(Plan(), ElementsAre("new-battlepass 01-25 10:00"));
+}
+
 // The daily hours are those of the player's clock, wherever they live.
 class NotificationsAbroad : public NotificationsTest, public testing::WithParamInterface<const char*> {
 protected:
