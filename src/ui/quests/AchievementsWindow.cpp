@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/ui/ScrollView.h"
 #include "meta/ReactiveTransforms.h"
 #include "meta/achievements/AchievementsController.h"
 #include "meta/common/MetaCommonController.h"
@@ -23,11 +24,12 @@ struct AchievementRowView final : View {
 COMPONENT(AchievementRowView, Title, Progress, Bar, Award, Take, Done)
 
 struct AchievementsView final : View {
+    Handle<engine::ScrollView> Scroll;
     List Achievements;
     Button Daily;
     Handle<NotifyCounter> DailyNews;
 };
-COMPONENT(AchievementsView, Achievements, Daily, DailyNews)
+COMPONENT(AchievementsView, Scroll, Achievements, Daily, DailyNews)
 
 class AchievementsContext final : public MainWindow<AchievementsView> {
 public:
@@ -51,6 +53,7 @@ private:
             achievement->CanBeTaken().SubscribeChanges(scope, [this](bool) { ShowAchievements(); });
         }
         ShowAchievements();
+        view->Scroll->SetNormalisedPosition({0, 1});  // what can be taken comes first
     }
 
     // The tapped row may be among those that are built anew.
