@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <cstdlib>
+#include <filesystem>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/platform/OffscreenContext.h"
@@ -15,6 +17,8 @@
 #include "engine/render/TrailSet.h"
 #include "engine/render/gles/GlesRenderer.h"
 #include "engine/scene/SceneSystem.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryFolder.h"
 #include "engine/ui/UiSystem.h"
 
 namespace engine {
@@ -209,6 +213,51 @@ TEST_F(SceneDrawingTest, AWindowWhoseEdgeIsDraggedKeepsAHandfulOfDrawingTargets)
         if (frame == 8) handful = targets;
     }
     EXPECT_EQ(targets, handful);
+}
+
+// Each driver forgives other slips: the reference compiler forgives none.
+TEST_F(SceneDrawingTest, EveryShaderCompilesWhereverOpenGlEs3Does) {
+    for (const int quality : {0, 1}) {
+        renderer.LimitScenes(1, quality);
+        camera->Post.water = quality > 0;
+        Draw();
+    }
+    const TemporaryFolder folder;
+    std::string compiled;
+    for (GLuint program = 1; program < 1000; ++program) {
+        if (!glIsProgram(program)) continue;
+        std::string command = "glslangValidator -l", sources;
+        std::array<GLuint, 2> shaders{};
+        glGetAttachedShaders(program, 2, nullptr, shaders.data());
+        for (const GLuint shader : shaders) {
+            GLint kind = 0, size = 0;
+            glGetShaderiv(shader, GL_SHADER_TYPE, &kind);
+            glGetShaderiv(shader, GL_SHADER_SOURCE_LENGTH, &size);
+            std::string source(std::size_t(size), '\0');
+            glGetShaderSource(shader, size, &size, source.data());
+            source.resize(std::size_t(size));
+            const auto file = folder.Path() / (kind == GL_VERTEX_SHADER ? "it.vert" : "it.frag");
+            ReplaceFile(file, source);
+            command += " " + file.string();
+            sources += source;
+        }
+        EXPECT_EQ(std::system(command.c_str()), 0) << sources;
+        compiled += sources;
+    }
+
+    // None was left out, nor a variant of one.
+    for (const auto& file : std::filesystem::directory_iterator(PROJECT_FOLDER "/src/engine/render/gles")) {
+        const std::string text = ReadFile(file.path()).value();
+        for (const char* start : {"void main()", "#define "}) {
+            for (auto at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
+                const std::string part = text.substr(at, text.find_first_of("\\\"", at) - at);
+                const bool isRaw = part.ends_with("\n)");
+                EXPECT_NE(compiled.find(part.substr(0, part.size() - isRaw)), compiled.npos)
+                    << file.path() << ": draw something above that needs\n"
+                    << part;
+            }
+        }
+    }
 }
 
 TEST_F(SceneDrawingTest, ATrailStaysInAPauseAndFadesAfterItsEnd) {
