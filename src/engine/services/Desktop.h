@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <mutex>
 #include <optional>
 
 #include "engine/services/IModalPresenter.h"
@@ -27,7 +28,8 @@ public:
     bool HasPlayer() const { return _presenter != nullptr; }
     void Ask(const Modal& modal, Callback<void(int)> closed);
 
-    // Runs the action in a later frame: no service answers from within the call that asked.
+    // Runs the action in a later frame, in the game's thread: no service answers from within the call that
+    // asked. May be called from any thread.
     void Later(Action action, double seconds = 0);
     void Update(float seconds);
     static constexpr double LateSeconds = 60;
@@ -44,6 +46,7 @@ private:
 
     IModalPresenter* _presenter = nullptr;
     std::deque<std::string> _calls;
+    std::mutex _mutex;  // of the two below
     std::vector<Waiting> _waiting;
     double _time = 0;
 };

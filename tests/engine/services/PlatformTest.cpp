@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <map>
 #include <optional>
 #include <set>
+#include <thread>
 
 #include "engine/audio/SilentAudioDevice.h"
 #include "engine/core/Log.h"
@@ -164,6 +166,24 @@ TEST_F(PlatformTest, RemindersRepeatUntilCancelled) {
     Run(2, SecondsPerDay);
     EXPECT_EQ(shown, 3);
     EXPECT_THAT(list(), IsEmpty());
+}
+
+TEST_F(PlatformTest, AnswersFromOtherThreadsArriveInThatOfTheGame) {
+    constexpr int Answers = 100000;
+    int arrived = 0;
+    const Action answer = [&, game = std::this_thread::get_id()] {
+        EXPECT_EQ(std::this_thread::get_id(), game);
+        ++arrived;
+    };
+    std::atomic<bool> isOver = false;
+    std::thread partner([&] {
+        for (int i = 0; i < Answers; ++i) _platform->Desktop.Later(answer);
+        isOver = true;
+    });
+    while (!isOver) _platform->Desktop.Update(0);
+    partner.join();
+    Run(1);
+    EXPECT_EQ(arrived, Answers);
 }
 
 TEST_F(PlatformTest, CallsAreRemembered) {
