@@ -1,7 +1,10 @@
-"""Breaks the content in one place after the other: does the check say what is wrong, and where?
+"""Breaks the content in one place after the other: does the check say what is wrong, and where? Then publishes it.
 
 Use: FaultsTest.py COMPILER PROJECT
 """
+import base64
+import gzip
+import hashlib
 import os
 import pathlib
 import re
@@ -54,8 +57,21 @@ CASES = [
 ]
 
 
-def check(compiler, project):
-    return subprocess.run([compiler, 'check'], cwd=project, capture_output=True, encoding='utf-8')
+def run(compiler, task, project):
+    return subprocess.run([compiler, task], cwd=project, capture_output=True, encoding='utf-8')
+
+
+def published_wrongly(compiler, project):
+    """Each file must have the hash that is printed for it: by any other, players download it at every start."""
+    printed = run(compiler, 'publish', project).stdout
+    faults = 0
+    for name in ('rules', 'texts'):
+        packed = (project / 'build/content/published' / name).read_bytes()
+        text = gzip.decompress(base64.b64decode(packed)).removeprefix(b'\xef\xbb\xbf')
+        if f'{name} {hashlib.sha256(text).hexdigest().upper()}\n' not in printed:
+            faults += 1
+            print(f'The hash of the published {name} isn\'t in\n{printed}')
+    return faults
 
 
 def main():
@@ -72,11 +88,12 @@ def main():
             file = copy / name
             text = file.read_text('utf-8')
             file.write_text(re.sub(old, new, text, count=1), 'utf-8')
-            result = check(compiler, copy)
+            result = run(compiler, 'check', copy)
             file.write_text(text, 'utf-8')
             if result.returncode == 0 or expected not in result.stderr:
                 faults += 1
                 print(f'{name} with "{new}": expected\n  {expected}\ngot\n  {result.stderr[:600]}')
+        faults += published_wrongly(compiler, copy)
     return faults
 
 
