@@ -46,6 +46,7 @@ private:
                std::uint8_t softness);
     std::uint8_t UseTexture(const std::shared_ptr<Texture>& texture);
     std::uint32_t Faded(std::uint32_t colour) const;
+    bool CoversScreen(const Rect& rect) const;
 
     CanvasBatch& _batch;
     Atlas& _atlas;
