@@ -16,13 +16,15 @@ public:
     glm::ivec2 Size() const { return _size; }
     int Samples() const { return _samples; }
 
-    // Later drawing goes here.
+    // Later drawing goes here, and must cover all of it: what was there may be gone.
     void Begin() const;
     // Afterwards Texture holds what was drawn.
     void Finish() const;
     GLuint Texture() const { return _texture; }
 
 private:
+    bool SmoothOnChip();
+
     glm::ivec2 _size;
     int _samples;
     GLuint _texture = 0, _framebuffer = 0;
