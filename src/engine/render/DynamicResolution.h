@@ -16,7 +16,7 @@ public:
         if (seconds > Interruption) return _now;
         _load += (seconds / allowed - _load) * 0.05f;
         _unchanged += seconds;
-        _strained = _load > 1.2f ? _strained + seconds : 0;
+        _strained = _load > 1.07f ? _strained + seconds : 0;
         if (_strained > 1 && _now > Coarsest) {
             if (_now == _finest) _loadOfFinest = _load;
             // What was too much a moment ago isn't tried again so soon: the picture must not flicker.

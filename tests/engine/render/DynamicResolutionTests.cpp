@@ -29,6 +29,17 @@ TEST(DynamicResolution, FindsWhatTheDeviceCanDrawAndRarelyAsksForMore) {
     EXPECT_EQ(now, 1);
 }
 
+TEST(DynamicResolution, SeesFiveMissingPicturesASecondAndNotThatTheyComeUnevenly) {
+    DynamicResolution weak(1), uneven(1);
+    float now = 1;
+    for (int frame = 0; frame < 60 * 600; ++frame) {
+        if (frame < 60 * 5) now = weak.Next(std::max(1 / 60.0f, now * now / 55), 1 / 60.0f);
+        const float late = float(frame * 7 % 11 - 5) / 1000;
+        ASSERT_EQ(uneven.Next(1 / 60.0f + late, 1 / 60.0f), 1);
+    }
+    EXPECT_LT(now, 1);
+}
+
 // A slow display, or a busy processor: coarser pictures take as long.
 TEST(DynamicResolution, StaysFineWhereCoarserPicturesAreNoFaster) {
     DynamicResolution resolution(1);
