@@ -83,7 +83,7 @@ private:
         Subscribe(view->TabForge->Changed, scope, [this](bool on) {
             if (!on) return;
             if (IsForgeOpen()) return Turn(FuseTab::Forge);
-            Main().Explain(Refusal::LevelTooLow);
+            Main().Refuse("dialog-equip-tooltip-open-at", std::to_string(ForgeLevel));
             _view->TabFuse->SetIsOn(true);
         });
         Turn(_tab);

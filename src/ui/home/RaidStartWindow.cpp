@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "configuration/ConfigurationExtensions.h"
+#include "configuration/rules/RowKey.h"
 #include "engine/ui/Greyscale.h"
 #include "engine/ui/RectTransform.h"
 #include "meta/common/MetaCommonController.h"
@@ -36,6 +37,7 @@ struct RaidStartView final : View {
     Button ButtonSelectRaidPrevious, ButtonSelectRaidNext;
     Widget TabNormal, TabHard;  // shown while that difficulty is chosen
     Button TabNormalButton, TabHardButton;
+    Handle<engine::Greyscale> HardGrey;
     Widget TabHardLock;
     Button ButtonRewardsPreview;
     List CollectionTrophy;  // hides that may drop
@@ -50,7 +52,7 @@ struct RaidStartView final : View {
     Button ButtonPotionSelect;
 };
 COMPONENT(RaidStartView, Raid, Progression, RaidImage, ButtonSelectRaidPrevious, ButtonSelectRaidNext,
-          TabNormal, TabHard, TabNormalButton, TabHardButton, TabHardLock, ButtonRewardsPreview,
+          TabNormal, TabHard, TabNormalButton, TabHardButton, HardGrey, TabHardLock, ButtonRewardsPreview,
           CollectionTrophy, EnergyRequired, Tokens, ButtonStart, ButtonToken, TokenGrey, Dialog,
           HeightWithoutPotions, HeightWithPotions, BlockPotions, Potions, ButtonPotionSelect)
 
@@ -143,7 +145,7 @@ private:
         view.TabNormalButton->Owner().SetActive(!normal);
         view.TabHardButton->Owner().SetActive(normal);
         const bool hardOpen = HighestChapter(GameDifficulty::Hard) >= FirstChapter();
-        view.TabHardButton->SetInteractable(hardOpen);
+        view.HardGrey->SetValues(hardOpen ? 0 : 1, hardOpen ? 1 : 0.8f);  // a tap says when it opens
         view.TabHardLock->SetActive(!hardOpen);
         view.ButtonSelectRaidPrevious->Owner().SetActive(row.Index > FirstChapter());
         view.ButtonSelectRaidNext->Owner().SetActive(row.Index < HighestChapter(difficulty));
@@ -166,7 +168,7 @@ private:
         Awards awards;
         for (const auto& pocket : pockets) awards.push_back(HideAward{pocket->Configuration().Name, 1});
         _hides->Dispose();
-        Show::Awards(*_hides, Game(), awards, view.CollectionTrophy, &Main());
+        Show::Awards(*_hides, Game(), awards, view.CollectionTrophy);
     }
 
     void SelectNeighbour(std::int32_t offset) {
@@ -178,9 +180,26 @@ private:
     void SelectHard() {
         const auto chapter = SelectedChapter(Game());
         const std::int32_t highest = HighestChapter(GameDifficulty::Hard);
-        if (!chapter || highest < FirstChapter()) return;
+        if (highest < FirstChapter()) return ExplainHard();
+        if (!chapter) return;
         SelectIndex(std::clamp(chapter->Configuration().Index, FirstChapter(), highest));
         Meta().Common().SelectDifficulty(GameDifficulty::Hard);
+    }
+
+    // Names the chapter that is still to be finished before the first one opens on Hard.
+    void ExplainHard() const {
+        const auto& chapters = Profile().ChaptersProgression().Chapters();
+        for (const auto& [name, chapter] : chapters) {
+            const auto& conditions = chapter->Configuration().HardConditions;
+            if (chapter->Configuration().Index < FirstChapter() || !conditions) continue;
+            for (const auto& condition : *conditions) {
+                const auto* needed = chapters.Find(configuration::RowKey(condition.Raid));
+                if (!needed || (*needed)->Completed(condition.Mode).Get()) continue;
+                const auto number = ChapterNumber(Game(), (*needed)->Configuration().Index);
+                return Main().Refuse("dialog-raids-requirements", std::to_string(number));
+            }
+        }
+        Main().Explain(Refusal::Unavailable);
     }
 
     // Those before it, such as the tutorial, aren't played again.
