@@ -5,13 +5,24 @@
 #include "meta/MetaContext.h"
 #include "profile/IMetaState.h"
 #include "profile/MetaState.h"
+#include "profile/battlepass/BattlePassState.h"
 #include "profile/currency/CurrencyState.h"
 #include "profile/progress/JourneysState.h"
 #include "profile/quests/DailyQuestsState.h"
 
+namespace {
+
+std::string SeasonOf(const game::IMetaState& profile) {
+    const auto* season = profile.BattlePass().CurrentBattlePass().Get();
+    return season ? season->Name : "";
+}
+
+}  // namespace
+
 void Books::Open(bool isOwed) {
     const Counts owned = Owned();
-    if (_saved && !isOwed && !_lootWaits && owned != *_saved)
+    const bool isSameSeason = SeasonOf(_session.Context()->MetaContext().State()) == _season;
+    if (_saved && !isOwed && !_lootWaits && isSameSeason && owned != *_saved)
         throw engine::GameError("a new start changed the profile:" + ToText(Difference(owned, *_saved)));
     _disk.emplace([] {},
                   [this](const std::filesystem::path& file) {
@@ -19,6 +30,7 @@ void Books::Open(bool isOwed) {
                       if (file.filename() != "snapshot.json" || !game) return;
                       const auto& meta = dynamic_cast<game::MetaContext&>(game->MetaContext());
                       _saved = OwnedBy(meta.State());
+                      _season = SeasonOf(meta.State());
                       const auto& journeys = *meta.Profile().Journeys;
                       _lootWaits = journeys.Untaken().has_value() || journeys.IsLevelRewardDue() ||
                                    meta.State().DailyQuests().RewardsCanBeTaken().Count() > 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 
 #include "MortalDisk.h"
 #include "Witness.h"
@@ -26,5 +27,6 @@ private:
     Session& _session;
     std::optional<MortalDisk> _disk;
     std::optional<Counts> _saved;
+    std::string _season;      // of the last save; what was left in it comes with the next one
     bool _lootWaits = false;  // of a run or of a level; the next start brings it
 };

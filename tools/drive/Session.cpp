@@ -112,8 +112,9 @@ void Session::Kill() {
 void Session::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         if (_botPlays) _bot.Play(Game());
-        if (_god) ProtectHero();
+        const auto protection = _god ? ProtectHero() : nullptr;
         Game().Step(FrameTime);
+        if (protection) --protection->IgnoreDamage;
         _clock.Advance(FrameTime);
         if (_recording) _recording->Take(FrameTime);
         Errors.Check();
@@ -125,12 +126,14 @@ void Session::SetBot(bool plays) {
     if (!plays) _bot.LetGo(Game());
 }
 
-void Session::ProtectHero() {
+std::shared_ptr<game::IgnoreDamageComp> Session::ProtectHero() {
     const auto game = Context();
     const auto run = game ? game->Journey() : nullptr;
-    if (!run) return;
-    run->PlayerIgnoreDamageComp()->IgnoreDamage = true;
+    if (!run) return nullptr;
     if (!run->PlayerHp()->Dead()) run->PlayerHp()->SetHp(run->PlayerHp()->MaxHp());
+    auto protection = run->PlayerIgnoreDamageComp();
+    ++protection->IgnoreDamage;
+    return protection;
 }
 
 void Session::Record(const std::filesystem::path& file) {

@@ -20,7 +20,8 @@
 
 namespace game {
 class GameCtx;
-}
+struct IgnoreDamageComp;
+}  // namespace game
 
 // The game under a script: how it is started, its frames and the clock that goes with them.
 class Session {
@@ -82,7 +83,8 @@ public:
 private:
     void RequireClosed(const std::string& what) const;
 
-    void ProtectHero();
+    // For a frame: whoever steps takes it back.
+    std::shared_ptr<game::IgnoreDamageComp> ProtectHero();
 
     engine::ManualClock _clock{1767607200};  // 2026-01-05 10:00 UTC
     engine::Random _random{1};

@@ -136,7 +136,7 @@ Played Play(Session& session, const Room& room, Plays plays) {
         }
         if (plays == Plays::WholeRun) continue;
         if (watch.Seen.stage != room.start.LevelIdx) watch.Seen.won = true;
-        watch.Ended = watch.Seen.won || watch.FramesDead > 60;
+        watch.Ended = watch.Ended || watch.Seen.won || watch.FramesDead > 60;
     }
     session.SetBot(false);
     run->OpenMainMenu();
