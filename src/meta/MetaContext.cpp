@@ -125,7 +125,7 @@ MetaContext::MetaContext(IGameCtx& game, ICloudSaveService& cloudSave)
       _transforms(std::make_unique<ReactiveTransforms>(*this)) {
     _services.Save = [this] { _door.Save(); };
     _away.SubscribeChanges(*this, [this](bool away) {
-        if (away) _profile->Save();
+        if (away || _profile->IsRefused()) _profile->Save();
     });
 }
 

@@ -12,6 +12,11 @@ ProfileKeeper::ProfileKeeper(ProfileServices& services, ICloudSaveService& cloud
     services.Loaded = _loaded;
     services.Save = [this] { Save(); };
     _state = Add(framework::Make<MetaState>(services, _defaults.Load()));
+    // A full disk may have room again.
+    services.Time.SubscribeChanges(*this, [this](const TimeInfo& now) {
+        constexpr int64_t Pause = 5;  // seconds
+        if (_refused && now.Timestamp() % Pause == 0) _services.Save();
+    });
 }
 
 void ProfileKeeper::Load() {

@@ -23,8 +23,8 @@ public:
 
     // Takes the profile of this device, or that of the cloud if it is newer. Once.
     void Load();
-    // On the disk when it returns; false when the disk refused, which the log tells. Before the profile is
-    // loaded nothing is written: it is then saved once after that.
+    // On the disk when it returns; false when the disk refused, which the log tells: it is tried again every
+    // few seconds. Before the profile is loaded nothing is written: it is then saved once after that.
     bool Save();
     framework::Event<> Saved;  // it is on the disk
     // Runs it when all that was saved until now is on the disk: at once, unless the disk refused the last

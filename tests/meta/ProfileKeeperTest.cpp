@@ -153,6 +153,20 @@ TEST_F(ProfileKeeperTest, TheFileBeforeADamagedOneOutlivesADiskThatRefusesToWrit
     }
 }
 
+TEST_F(ProfileKeeperTest, AFullDiskIsTriedAgainUntilItHasRoom) {
+    Open();
+    for (int i = 0; i < 2; ++i) _surroundings.Advance(5);  // what begins with the first seconds is saved
+    _keeper->State().Currency->AddSoft(1);
+    {
+        FailingDisk disk(FailingDisk::Failure::Full, 0);
+        EXPECT_FALSE(_keeper->Save());
+        _surroundings.Advance(5);
+    }
+    EXPECT_THAT(Text(), HasSubstr("\"Soft\":2000"));
+    _surroundings.Advance(5);
+    EXPECT_THAT(Text(), HasSubstr("\"Soft\":2001"));
+}
+
 TEST_F(ProfileKeeperTest, ADamagedPartCostsOnlyItself) {
     Open();
     const framework::CapturedLog log;
