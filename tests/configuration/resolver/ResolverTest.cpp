@@ -230,6 +230,12 @@ TEST_F(LogInTest, NamesRulesAndTexts) {
     EXPECT_NE(key(requests[0]), key(requests[1]));
 }
 
+TEST_F(LogInTest, AnEndlessGroupCutsNobodyOff) {
+    LogIn(Envelope(R"({"ABVersion":")" + std::string(20000, 'a') + "\"}"));
+    LogIn(Envelope("{}"));
+    EXPECT_THAT(_server.Requests().back(), HasSubstr("&ab=&key=")) << "no server takes endless addresses";
+}
+
 TEST_F(LogInTest, GoesOfflineWhenTheServerFails) {
     _game.Platform->Memory.SetText("AB_KEY", "red");
     const std::pair<const char*, const char*> cases[] = {
