@@ -161,6 +161,15 @@ TEST_F(BattlePassTest, APaymentWaitsForRulesThatKnowItsSeason) {
     EXPECT_EQ(Pass().Status().Get(), BattlePassStatus::Advanced);
 }
 
+TEST_F(BattlePassTest, ADamagedNumberOfKillsEarnsNoBlocks) {
+    Pass().OnBuy();
+    auto file = _profile->Store();
+    file.BattlePass->MobsKilled = INT32_MIN;
+    _profile.Advance(31 * Day);
+    _profile.Restart(file);
+    EXPECT_LT(Pass().TakeLeftBehind().size(), 3u);
+}
+
 TEST(BattlePass, AShortSeasonIsWorthItsPrice) {
     auto rules = TestRules();
     rules.BattlePass.BattlePass.at("season_1").DateEnd -= 25 * Day;

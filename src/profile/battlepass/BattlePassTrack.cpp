@@ -43,7 +43,7 @@ BattlePassLevelInformation BattlePassTrack::LevelAt(int32_t kills, int32_t infin
 
 int32_t BattlePassTrack::InfiniteStepsAt(int32_t kills) const {
     if (_infiniteStepKills <= 0) return 0;
-    return std::max(0, kills - KillsForLevels(_rows.size())) / _infiniteStepKills;
+    return std::max(0, engine::SubtractSaturated(kills, KillsForLevels(_rows.size()))) / _infiniteStepKills;
 }
 
 }  // namespace game
