@@ -185,6 +185,7 @@ bool MetaState::Restore(const MetaSnapshot& snapshot) {
     _userId = snapshot.UserId;
     bool complete = true;
     EachPart([&](auto& part, auto member) { complete &= RestorePart(part, snapshot, member); });
+    Inventory->PlaceRowless(Equipment->TakeRowless());
     return complete;
 }
 

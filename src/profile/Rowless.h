@@ -16,6 +16,9 @@ public:
             if (!restore(entry)) _entries.push_back(entry);
         }
     }
+    void Add(const std::vector<TEntry>& entries) {
+        _entries.insert(_entries.end(), entries.begin(), entries.end());
+    }
     void AddTo(std::vector<TEntry>& stored) const {
         stored.insert(stored.end(), _entries.begin(), _entries.end());
     }

@@ -327,6 +327,7 @@ TEST_F(OperationsTest, ADayHandsOverTheRewardsOfItsQuests) {
     EXPECT_FALSE(IsTold());
     Meta().AddTimeOffset(engine::SecondsPerDay);
     EXPECT_TRUE(IsTold());
+    EXPECT_TRUE(Meta().Arrived().Get().empty()) << "the window holds them all";
 }
 
 TEST_F(OperationsTest, NewRulesHandOverTheRewardsOfQuestsThatTheyLack) {

@@ -18,7 +18,7 @@ public:
     // Claims a finished step: its points may open rewards. A bonus step brings its award at once.
     Result<Awards> FinishStep(const std::string& name);
     Result<Awards> TakeReward(const std::string& name);
-    // Gives what waited in a quest that the rules have lost.
+    // Gives the rewards that waited when the rules lost them.
     void HandOver();
 };
 

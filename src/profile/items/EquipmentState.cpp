@@ -106,9 +106,12 @@ EquipmentSnapshot EquipmentState::Store() const {
 }
 
 void EquipmentState::Restore(const EquipmentSnapshot* snapshot) {
+    _rowless.clear();
     for (std::size_t i = 0; i < _slots.size(); ++i) {
         const ItemSnapshot* saved = snapshot && snapshot->*Members[i] ? &*(snapshot->*Members[i]) : nullptr;
-        _slots[i].Set(saved ? Item::Restore(*saved, _rules.Items, _tutorialItemUpgraded) : nullptr);
+        auto item = saved ? Item::Restore(*saved, _rules.Items, _tutorialItemUpgraded) : nullptr;
+        if (saved && !item) _rowless.push_back(*saved);
+        _slots[i].Set(std::move(item));
     }
 }
 

@@ -56,6 +56,8 @@ public:
     // Gives back what was there, or null. Whether the item fits the slot is the caller's business.
     std::shared_ptr<Item> EquipInSlot(EquipmentSlot slot, std::shared_ptr<Item> item);
     std::shared_ptr<Item> UnequipSlot(EquipmentSlot slot) { return EquipInSlot(slot, nullptr); }
+    // What was worn when the file was written, and has no row now.
+    std::vector<ItemSnapshot> TakeRowless() { return std::exchange(_rowless, {}); }
 
     void SetCanAnyItemBeUpgraded(bool value) { _anyUpgradeable.Set(value); }
     void SetCanAnyItemBeEquipped(bool value) { _anyEquippable.Set(value); }
@@ -71,6 +73,7 @@ private:
     framework::ReadOnlyProperty<bool> _tutorialItemUpgraded;
     std::array<framework::ReactiveProperty<ItemPtr>, EquipmentSlots.size()> _slots;
     ItemPtr _defaultWeapon;
+    std::vector<ItemSnapshot> _rowless;
     framework::ReactiveProperty<bool> _anyUpgradeable;
     framework::ReactiveProperty<bool> _anyEquippable;
     framework::ReactiveProperty<bool> _anyFusable;

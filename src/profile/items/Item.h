@@ -27,7 +27,7 @@ public:
     Item(const Item&) = delete;
     Item& operator=(const Item&) = delete;
 
-    // Null, with a line in the log, for an item that the rules no longer have.
+    // Null, with a line in the log, for an item that the rules don't have now.
     static std::shared_ptr<Item> Restore(const ItemSnapshot& snapshot, const ItemsConfiguration& table,
                                          const Value<bool>& upgradeTutorialCompleted);
     ItemSnapshot Store() const;

@@ -6,6 +6,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
+#include "framework/reactive/Batch.h"
 #include "profile/ProfileServices.h"
 
 namespace game {
@@ -122,11 +123,13 @@ int64_t DailyQuestsState::NextBoundary(int64_t now) const {
 }
 
 void DailyQuestsState::StartCycle(int64_t nextResetIn) {
-    // What the player left isn't lost.
-    const auto& rewards = _services.Rules.DailyQuests.DailyQuestsReward;
-    for (const auto& name : std::vector(_rewardsCanBeTaken.Items())) {
-        if (const auto* reward = rewards.Find(name)) _services.TakeQuestReward(*reward);
-    }
+    // What the player left isn't lost, and is told at once.
+    framework::Batch([&] {
+        const auto& rewards = _services.Rules.DailyQuests.DailyQuestsReward;
+        for (const auto& name : std::vector(_rewardsCanBeTaken.Items())) {
+            if (const auto* reward = rewards.Find(name)) _services.TakeQuestReward(*reward);
+        }
+    });
     ResetParams();
     for (auto* list :
          {&_rewardsCanBeTaken, &_rewardsTaken, &_completedSteps, &_stepsFinished, &_bonusSteps}) {
@@ -186,10 +189,17 @@ bool DailyQuestsState::CanBeDone(const Step& step) const {
 
 // ---- steps and rewards
 
+// Among those taken may be some that the rules have lost.
+bool DailyQuestsState::AreRewardsTaken() const {
+    return !_questRewards.empty() && std::ranges::all_of(_questRewards, [this](auto* reward) {
+        return _rewardsTaken.Contains(reward->Name);
+    });
+}
+
 bool DailyQuestsState::IsBonusPhase() const {
-    if (_questRewards.empty() || _rewardsTaken.Count() != _questRewards.size()) return false;
-    return std::ranges::all_of(_questRewards,
-                               [this](auto* reward) { return _scores.Get() >= reward->Scores; });
+    return AreRewardsTaken() && std::ranges::all_of(_questRewards, [this](auto* reward) {
+               return _scores.Get() >= reward->Scores;
+           });
 }
 
 bool DailyQuestsState::IsReached(const Step& step) const {
@@ -244,7 +254,7 @@ bool DailyQuestsState::TakeReward(const std::string& name) {
     _rewardsTaken.Add(taken);
     const Reward* reward = _services.Rules.DailyQuests.DailyQuestsReward.Find(taken);
     if (reward) RewardTaken.Raise(*reward);
-    if (_rewardsTaken.Count() == _questRewards.size()) StartBonusPhase();
+    if (AreRewardsTaken()) StartBonusPhase();
     UpdateNotification();
     return true;
 }
@@ -327,8 +337,26 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
         Clear(_rewardsCanBeTaken);
         _resetIn.Set(0);
         if (!PeekNextDailyQuest()) _index.Set(-1);  // there are fewer of them: from the first again
+    } else {
+        _leftBehind = TakeRowlessRewards(snapshot->Due);
     }
     UpdateNotification();
+}
+
+// `due` ends with the award texts of the rewards that can be taken, in their order.
+std::vector<std::string> DailyQuestsState::TakeRowlessRewards(const std::vector<std::string>& due) {
+    std::vector<std::string> awards;
+    const std::vector<std::string> waiting = _rewardsCanBeTaken.Items();
+    if (due.size() < waiting.size()) return awards;  // an older file doesn't tell
+    auto award = due.end() - static_cast<std::ptrdiff_t>(waiting.size());
+    for (const std::string& name : waiting) {
+        const std::string& text = *award++;
+        if (_services.Rules.DailyQuests.DailyQuestsReward.contains(name)) continue;
+        awards.push_back(text);
+        _rewardsCanBeTaken.Remove(name);
+        _rewardsTaken.Add(name);
+    }
+    return awards;
 }
 
 }  // namespace game

@@ -39,9 +39,9 @@ public:
     int32_t MaximumScores() const { return Rewards().empty() ? 0 : Rewards().back()->Scores; }
     // There are enough points for all rewards: more would be lost until those are taken.
     bool AreRewardsFirst() const {
-        return !Rewards().empty() && RewardsTaken().Count() < Rewards().size() &&
-               CurrentScores().Get() >= MaximumScores();
+        return !Rewards().empty() && !AreRewardsTaken() && CurrentScores().Get() >= MaximumScores();
     }
+    bool AreRewardsTaken() const;  // false when there are none
     // Chests and bonus steps, too, as far as the player can do them now.
     const Flag& AllDone() const { return _allDone; }
 
@@ -72,7 +72,7 @@ public:
     // Moves a reward to those taken. False when it wasn't open. The caller gives the award.
     bool TakeReward(const std::string& name);
     void AddScores(int32_t scores);
-    // The award texts of what waited in a quest that the rules have lost. They count as given.
+    // The award texts of rewards that waited when the rules lost them. They count as given.
     std::vector<std::string> TakeLeftBehind() { return std::exchange(_leftBehind, {}); }
 
     DailyQuestsSnapshot Store() const override;
@@ -98,6 +98,7 @@ private:
     bool IsNew(const Step& step) const;
     void StartBonusPhase();
     void OpenRewards();
+    std::vector<std::string> TakeRowlessRewards(const std::vector<std::string>& due);
     void UpdateNotification();
     void UpdateScores();
     void ResetParams();

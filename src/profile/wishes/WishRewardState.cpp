@@ -23,6 +23,17 @@ void WishRewardState::Open(const Wish* wish) {
     _wish.Set(wish);
     if (!wish) return;
     for (const auto text : configuration::AllPieces(wish->Reward, ',')) _rewards.Add(std::string(text));
+    const auto returned = std::ranges::find(_rowless, wish->Name, &Choice::Wish);
+    if (returned == _rowless.end()) return;
+    Choose(*returned);
+    _rowless.erase(returned);
+}
+
+void WishRewardState::Choose(const Choice& choice) {
+    // The rules may have fewer rewards now: then he picks anew.
+    if (choice.SelectedRewardIndex >= static_cast<int32_t>(_rewards.Count())) return;
+    SetCreatedDate(choice.CreatedDate);
+    _selected.Set(std::max(-1, choice.SelectedRewardIndex));
 }
 
 void WishRewardState::OpenNext() {
@@ -67,7 +78,7 @@ void WishRewardState::Update() {
 }
 
 WishRewardSnapshot WishRewardState::Store() const {
-    WishRewardSnapshot snapshot{_createdDate, {}, _selected.Get(), _taken};
+    WishRewardSnapshot snapshot{_createdDate, {}, _selected.Get(), _taken, _rowless};
     if (_wish.Get()) snapshot.CurrentWishConfigName = _wish.Get()->Name;
     return snapshot;
 }
@@ -79,13 +90,16 @@ void WishRewardState::Restore(const WishRewardSnapshot* snapshot) {
         if (std::ranges::find(_taken, name) == _taken.end()) _taken.push_back(name);
     }
     const auto& wishes = _services.Rules.WishRewards.WishRewards;
-    const Wish* wish = wishes.Find(snapshot->CurrentWishConfigName.value_or(""));
-    if (!wish) return OpenNext();
+    const Choice choice{snapshot->CurrentWishConfigName.value_or(""), snapshot->CreatedDate,
+                        snapshot->SelectedRewardIndex};
+    const bool isChosen = !choice.Wish.empty() && choice.SelectedRewardIndex >= 0;
+    _rowless = snapshot->Rowless;
+    const Wish* wish = wishes.Find(choice.Wish);
+    if (!wish && isChosen) _rowless.push_back(choice);
+    // A chosen one that has returned comes before one that is still to be chosen.
+    if (!wish || (!isChosen && !_rowless.empty())) return OpenNext();
     Open(wish);
-    // The rules may have fewer rewards now: then he picks anew.
-    if (snapshot->SelectedRewardIndex >= static_cast<int32_t>(_rewards.Count())) return;
-    SetCreatedDate(snapshot->CreatedDate);
-    _selected.Set(std::max(-1, snapshot->SelectedRewardIndex));
+    Choose(choice);
 }
 
 }  // namespace game

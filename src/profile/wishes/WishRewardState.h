@@ -37,13 +37,17 @@ public:
     void Restore(const WishRewardSnapshot* snapshot) override;
 
 private:
+    using Choice = WishRewardSnapshot::Choice;
+
     void Open(const Wish* wish);
+    void Choose(const Choice& choice);
     void OpenNext();
     void SetCreatedDate(int64_t moment);
     void Update();
 
     const ProfileServices& _services;
     std::vector<std::string> _taken;  // names of wishes
+    std::vector<Choice> _rowless;     // wait until their wish returns
     framework::ReactiveProperty<const Wish*> _wish;
     framework::ReactiveCollection<std::string> _rewards;
     framework::ReactiveProperty<int32_t> _selected{-1};

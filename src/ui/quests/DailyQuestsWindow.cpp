@@ -107,9 +107,7 @@ private:
         framework::Localize(*_view->Timer, "dialog-daily-quests-timer", minutes / 60 % 24, minutes % 60);
     }
 
-    bool IsBonusRound() const {
-        return !Quests().Rewards().empty() && Quests().RewardsTaken().Count() == Quests().Rewards().size();
-    }
+    bool IsBonusRound() const { return Quests().AreRewardsTaken(); }
 
     // No more than the last chest asks for.
     std::int32_t Points() const { return std::min(Quests().CurrentScores().Get(), Quests().MaximumScores()); }
