@@ -325,9 +325,12 @@ TEST_F(OperationsTest, ADayHandsOverTheRewardsOfItsQuests) {
     Meta().Cheats().AddDailyQuestsScores(100);
     Meta().AddTimeOffset(1);
     EXPECT_FALSE(IsTold());
+    int windows = 0;
+    const auto counting =
+        Meta().Arrived().SubscribeChanges([&](const Awards& waiting) { windows += waiting.empty(); });
     Meta().AddTimeOffset(engine::SecondsPerDay);
     EXPECT_TRUE(IsTold());
-    EXPECT_TRUE(Meta().Arrived().Get().empty()) << "the window holds them all";
+    EXPECT_EQ(windows, 1);
 }
 
 TEST_F(OperationsTest, NewRulesHandOverTheRewardsOfQuestsThatTheyLack) {
