@@ -22,6 +22,7 @@
 #include "ui/menu/MainScreenView.h"
 #include "ui/menu/StartupPopups.h"
 #include "ui/screen/HomeWindows.h"
+#include "ui/screen/MenuWindows.h"
 #include "ui/window/NamedWindow.h"
 #include "ui/window/Windows.h"
 
@@ -202,6 +203,21 @@ TEST_F(MenuTest, TheBackKeyEndsWhatAWindowPlaysAndThenTheWindow) {
             Run(20);
             EXPECT_EQ(Screen().Windows().IsOpen(layout), stays) << window;
         }
+    }
+}
+
+TEST_F(MenuTest, TheBackKeyDeclinesOneQuestionAfterTheOther) {
+    Run(60);
+    RateUsWindow(Screen())->Open(Screen());
+    Run(60);
+    QuestionWindow(Screen(), "pause-leave-title", "pause-leave-text", "pause-leave", "pause-stay", true)
+        ->Open(Screen());
+    for (const std::size_t left : {1, 0}) {
+        Run(60);
+        engine::UiSystem::Get().Layout();
+        engine::BackButton::TapFrontmost();
+        Run(60);
+        EXPECT_EQ(Screen().Windows().Open().size(), left);
     }
 }
 
