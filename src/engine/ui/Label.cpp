@@ -175,7 +175,8 @@ void Label::Draw(CanvasWriter& writer) const {
 }
 
 void Label::DrawLetters(CanvasWriter& writer, glm::vec2 shift, float grow, const Colour* colour) const {
-    const float share = std::min(grow / (_size * Font::Spread), 0.9f);
+    // Layouts may hold any size and outline, also such as give a negative share or none.
+    const float share = std::min(std::max(0.0f, grow / (_size * Font::Spread)), 0.9f);
     const auto softness = std::uint8_t(share * 255);
     const std::uint32_t own = PackColour(colour ? *colour : Tint());
     const bool shaded = !colour && _look.lowerTint != Colour(0);
