@@ -15,12 +15,6 @@ void AMetaController::Tell(framework::Callback<void(WrapperAnalyticsService&)> e
 
 void AMetaController::Arrive(const Awards& late) { Meta.Arrive(late); }
 
-framework::Promise<bool> AMetaController::WatchAd(const char* placement) {
-    const framework::Pending<bool> watched;
-    ShowAd(placement, [watched](bool due) { watched.Resolve(due); });
-    return watched;
-}
-
 void AMetaController::ShowAd(const char* placement, framework::Callback<void(bool)> done) {
     Meta.Game().ShowAd(framework::Bound(&Meta,
                                         [meta = &Meta, done = std::move(done)](bool watched) {

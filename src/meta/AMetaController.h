@@ -55,7 +55,6 @@ protected:
         return answer;
     }
     // Never answered once the game is over.
-    framework::Promise<bool> WatchAd(const char* placement);
     void ShowAd(const char* placement, framework::Callback<void(bool watched)> done);
 
     template <class T>

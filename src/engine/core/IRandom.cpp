@@ -27,13 +27,6 @@ glm::vec2 IRandom::InUnitDisc() {
     }
 }
 
-glm::vec3 IRandom::InUnitSphere() {
-    for (;;) {
-        const glm::vec3 point{Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f)};
-        if (glm::dot(point, point) <= 1) return point;
-    }
-}
-
 std::size_t IRandom::PickIndex(std::size_t count) {
     if (count == 0) throw GameError("Nothing to pick from");
     return static_cast<std::size_t>(Fraction() * static_cast<double>(count));

@@ -2,7 +2,6 @@
 #include <cstddef>
 #include <cstdint>
 #include <glm/vec2.hpp>
-#include <glm/vec3.hpp>
 #include <string>
 #include <utility>
 
@@ -18,9 +17,8 @@ public:
     float Range(float from, float to);                       // both ends included
     std::int32_t Range(std::int32_t from, std::int32_t to);  // `to` excluded; `from` when they are equal
 
-    // Evenly spread over the area or volume of radius 1.
+    // Evenly spread over the area of radius 1.
     glm::vec2 InUnitDisc();
-    glm::vec3 InUnitSphere();
 
     // An element of a list; an empty one throws a GameError.
     template <class List>

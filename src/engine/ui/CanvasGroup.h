@@ -12,7 +12,6 @@ public:
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable) { _interactable = interactable; }
     // False: fingers reach what lies behind.
-    bool IsTouchable() const { return _touchable; }
     void SetTouchable(bool touchable) { _touchable = touchable; }
     // True: nothing reaches beyond its rectangle.
     void SetClipping(bool clipping) { _clipping = clipping; }

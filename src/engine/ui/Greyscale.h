@@ -7,7 +7,6 @@ namespace engine {
 class Greyscale final : public Widget {
 public:
     float Amount() const { return _amount; }
-    float Brightness() const { return _brightness; }
     // 0 and 1 show everything unchanged.
     void SetValues(float amount, float brightness) {
         _amount = amount;

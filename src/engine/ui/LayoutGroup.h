@@ -30,12 +30,10 @@ private:
 // authored size; one without gets what its own widgets prefer.
 class LayoutGroup : public Widget {
 public:
-    glm::vec4 Padding() const { return _padding; }  // left, top, right, bottom
-    void SetPadding(glm::vec4 padding) { _padding = padding; }
+    void SetPadding(glm::vec4 padding) { _padding = padding; }  // left, top, right, bottom
     glm::vec2 Spacing() const { return _spacing; }
     void SetSpacing(glm::vec2 spacing) { _spacing = spacing; }
     // Where the children lie when there is room left: 0 left or top, 0.5 middle, 1 right or bottom.
-    glm::vec2 Alignment() const { return _alignment; }
     void SetAlignment(glm::vec2 alignment) { _alignment = alignment; }
     // Gives its own rectangle the size that the children need, in either direction.
     glm::bvec2 Fits() const { return _fits; }

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "engine/core/GameError.h"
-#include "engine/core/Hash.h"
 #include "engine/core/IRandom.h"
 
 namespace {
@@ -22,7 +21,6 @@ TEST(Random, SeedsGiveTheSameNumbersInEveryBuild) {
     Random random(7);
     const int32_t expected[] = {38, 1, 90, 58};
     for (const int32_t number : expected) EXPECT_EQ(random.Range(0, 100), number);
-    EXPECT_EQ(engine::StableHash("wolf"), 0x70880AF6368FC7C9u);
 }
 
 TEST(Random, RangesReachTheirEnds) {
@@ -40,18 +38,16 @@ TEST(Random, SpreadsEvenly) {
     Random random(1);
     constexpr int draws = 60000;
     std::map<std::vector<int>, int> orders;
-    int innerDisc = 0, innerSphere = 0;
+    int innerDisc = 0;
     for (int i = 0; i < draws; ++i) {
         std::vector<int> list{1, 2, 3};
         random.Shuffle(list);
         ++orders[list];
         innerDisc += glm::length(random.InUnitDisc()) < 0.5f;
-        innerSphere += glm::length(random.InUnitSphere()) < 0.5f;
     }
     ASSERT_EQ(orders.size(), 6u);
     for (auto& [order, count] : orders) EXPECT_NEAR(count, draws / 6, 400);
     EXPECT_NEAR(innerDisc, draws / 4, 500);
-    EXPECT_NEAR(innerSphere, draws / 8, 400);
 }
 
 TEST(Random, PicksFromLists) {

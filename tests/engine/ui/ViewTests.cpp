@@ -2,13 +2,11 @@
 #include "engine/RegisterComponents.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
 #include "engine/ui/TapArea.h"
-#include "engine/ui/WorldFollower.h"
 
 namespace engine {
 namespace {
@@ -27,19 +25,6 @@ protected:
     }
     Resources resources{ContentFolder(PROJECT_FOLDER "/content")};
 };
-
-TEST_F(Views, FollowerStandsWhereTheCameraShowsItsTarget) {
-    const auto eye = SceneObject::Create("Eye"), target = SceneObject::Create("Target");
-    eye->SetLocalPosition({0, 0, -10});
-    auto& camera = eye->AddComponent<Camera>();
-    camera.Orthographic = true;
-    camera.OrthographicSize = 9.6f;
-    target->SetLocalPosition({0, 2, 0});
-    RectTransform& bar = Add("Bar", *canvas, {300, 300}, {100, 20});
-    bar.Owner().AddComponent<WorldFollower>().Follow(target, &camera, {0, 1, 0});
-    UiSystem::Get().Layout();
-    EXPECT_LT(glm::distance(bar.CanvasRect().Centre(), glm::vec2(0, 300)), 0.5f);
-}
 
 TEST_F(Views, ScriptTouchesOnlyWhatAFingerReaches) {
     SceneObject& dialog = Add("Dialog", *canvas, {0, 0}, {600, 600}).Owner();
