@@ -52,6 +52,7 @@ CASES = [
     ('content/sheets/ShopHardCurrency.csv', r',shop-gems-1\n', ',shop-gem-1\n', 'gems_1, Image: "shop-gem-1" is no picture; allowed: '),
     ('content/sheets/InAppsByCohorts.csv', r'promotion.small\n', 'promotion.smal\n', 'promotion.medium, 3: "promotion.smal" isn\'t there'),
     ('content/sheets/Promotions.csv', r'Gold,(\w+),(\w+),soft_\d+', r'Gold,\1,\2,hard_9', 'don\'t fit the dialog of this group; allowed: soft_…'),
+    ('content/sheets/Promotions.csv', r'(Hero,\w+),\w+', r'\1,promotion_gold', '"promotion_gold" is none of this group; allowed: promotion_pirate, '),
     ('content/view.xml', r'Gem="gem"', 'Gem="gemm"', 'view.xml:'),
     ('content/view.xml', r'templates/Heroes/bramble, ', '', 'Heroes.csv:3: bramble, View: "bramble" is no hero; allowed: '),
 ]

@@ -105,12 +105,14 @@ private:
             }
             Need(fine, "Promotions", row.Id, "Rewards",
                  std::string("don't fit the dialog of this group; allowed: ") + fitting);
-            const auto names = [&](const auto& dialogs) {
-                return std::find(std::begin(dialogs), std::end(dialogs), row.Dialog) != std::end(dialogs);
+            const auto needOneOf = [&](const auto& dialogs) {
+                std::string names;
+                for (const std::string dialog : dialogs) names += (names.empty() ? "" : ", ") + dialog;
+                Need(std::ranges::find(dialogs, row.Dialog) != std::end(dialogs), "Promotions", row.Id,
+                     "Dialog", "\"" + row.Dialog + "\" is none of this group; allowed: " + names);
             };
-            Need((row.Group != PromotionGroup::Hero || names(HeroPromotions)) &&
-                     (row.Group != PromotionGroup::Chests || names(ChestPromotions)),
-                 "Promotions", row.Id, "Dialog", "\"" + row.Dialog + "\" is none of this group");
+            if (row.Group == PromotionGroup::Hero) needOneOf(HeroPromotions);
+            if (row.Group == PromotionGroup::Chests) needOneOf(ChestPromotions);
             CheckHeroesIn(row);
         }
     }

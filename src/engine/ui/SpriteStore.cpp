@@ -56,12 +56,12 @@ SpriteRef SpriteStore::Load(const std::string& name) {
     try {
         // Only names of the index are read, so data can't reach other files.
         const auto found = _known.find(name);
-        if (found == _known.end()) throw GameError("There is no sprite \"" + name + "\"");
+        if (found == _known.end()) throw GameError("it isn't in the index");
         picture = ReadPngSize(_folder / (name + ".png"));
         file = _folder / (name + ".png");
         known = found->second;
     } catch (const GameError& error) {
-        Log::Error(error.what());
+        Log::Error("There is no sprite \"" + name + "\": " + error.what());
     }
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
