@@ -47,7 +47,6 @@ class MainMenuTest : public RunningGame {
 protected:
     IMainScreenCtx& Screen() { return *Game().Menu()->Screen(); }
     const MainMenuSceneView& View() { return Game().Menu()->MainMenuSceneView(); }
-    // Everything in it that a player could see, down to what is faded or small.
     // What would make a window useless if it were left from the last time: it can't be seen, or not be
     // touched.
     static std::string Describe(const engine::SceneObject& window) {

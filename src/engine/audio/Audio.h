@@ -30,7 +30,7 @@ public:
 
     // "Volume.Music" or "Volume.Sounds", in decibels: 0 is full volume, -80 and below silence.
     void SetParameter(std::string_view name, float decibels);
-    // Silences an output; what plays there goes on unheard.
+    // Silences an output. Music and loops stand still meanwhile; single sounds go on unheard.
     void SetMuted(AudioOutput output, bool muted);
 
     // While the game is in the background.

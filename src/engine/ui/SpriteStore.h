@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The sprites of a folder made by the sprite builder, by name.
+// The sprites of a folder that tools/art has made, by name.
 class SpriteStore {
 public:
     SpriteStore(std::filesystem::path folder, PictureLoader& loader);

@@ -23,8 +23,7 @@ class UiSystem {
 public:
     static UiSystem& Get();
 
-    // Where the sprites and fonts are, as the sprite builder leaves them. To be called once, before any
-    // widget is made.
+    // Where the sprites and fonts are that tools/art has made. To be called before any widget is made.
     void Open(const std::filesystem::path& artFolder);
 
     // `insets` is what notches and rounded corners cover at the left, top, right and bottom. In pixels.
