@@ -345,10 +345,10 @@ void DailyQuestsState::Restore(const DailyQuestsSnapshot* snapshot) {
 
 // `due` ends with the award texts of the rewards that can be taken, in their order.
 std::vector<std::string> DailyQuestsState::TakeRowlessRewards(const std::vector<std::string>& due) {
-    std::vector<std::string> awards;
     const std::vector<std::string> waiting = _rewardsCanBeTaken.Items();
-    if (due.size() < waiting.size()) return awards;  // an older file doesn't tell
+    if (due.size() < waiting.size()) return {};  // an older file doesn't tell
     auto award = due.end() - static_cast<std::ptrdiff_t>(waiting.size());
+    std::vector<std::string> awards(due.begin(), award);  // left behind before, and not given yet
     for (const std::string& name : waiting) {
         const std::string& text = *award++;
         if (_services.Rules.DailyQuests.DailyQuestsReward.contains(name)) continue;
