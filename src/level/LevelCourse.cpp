@@ -2,6 +2,7 @@
 
 #include "configuration/GameConfiguration.h"
 #include "configuration/view/AudioConfiguration.h"
+#include "framework/lifetime/DeferredDisposable.h"
 #include "level/LevelAnalytics.h"
 #include "level/LevelCtx.h"
 #include "meta/IMetaContext.h"
@@ -119,6 +120,10 @@ void LevelCourse::Update() {
 
 void LevelCourse::OnPlayerWon() {
     if (std::exchange(_won, true)) return;
+    // The room goes on until the screen is covered: a shot still in the air must not fell him now.
+    const auto protection = _level.JourneyCtx().PlayerIgnoreDamageComp();
+    ++protection->IgnoreDamage;
+    Add(framework::Make<framework::DeferredDisposable>([protection] { --protection->IgnoreDamage; }));
     _analytics.TrackLevelCompleted();
     _levelDone(_level.LevelIdx());
 }

@@ -18,6 +18,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiSystem.h"
+#include "hero/PlayerView.h"
 #include "level/LevelCtx.h"
 #include "level/LevelSceneView.h"
 #include "level/choices/ChoiceWindows.h"
@@ -570,6 +571,24 @@ TEST_F(RunTest, NoFallIsUndoneByClosingTheGame) {
         EXPECT_FALSE(IsSaved());
         EXPECT_EQ(tablets(), before + 10);
     }
+}
+
+TEST_F(RunTest, NoLateShotFellsWhoIsThroughTheGates) {
+    Play({.Raid = "buttercup", .LevelIdx = AngelsRoom});
+    Run(60);
+    PutHeroInGates();
+    const auto isThrough = [] { return GameProgressSaveService().Restore()->LevelIndex > AngelsRoom; };
+    for (int i = 0; i < 60 && !isThrough(); ++i) Run(1);
+    ASSERT_EQ(Journey().CurrentLevelIndex(), AngelsRoom) << "the screen isn't covered yet";
+    const auto hit = [this] {
+        auto& hero = *Level().PlayerPivotRefComp().Val->GetComponentInParent<PlayerView>();
+        hero.HitHandler->Hit(HitInfo(100, DamageType::Default, DamageElement::Physical));
+        return Journey().PlayerHp()->Hp() < Journey().PlayerHp()->MaxHp();
+    };
+    EXPECT_FALSE(hit());
+    Run(120);
+    ASSERT_EQ(Journey().CurrentLevelIndex(), AngelsRoom + 1);
+    EXPECT_TRUE(hit());
 }
 
 TEST_F(RunTest, IsEitherLostOrGivenUp) {
