@@ -73,6 +73,18 @@ TEST_F(MovementTest, ARoverTurnsBackAtWhatStopsHisKind) {
     EXPECT_LT(object.Position().x, 0);
 }
 
+TEST_F(MovementTest, ARoverFindsOutOfANarrowPassage) {
+    for (const float z : {-1.0f, 1.0f}) Wall({0, 0.5f, z}, {6, 1, 1});
+    CharacterRoveSystem system;
+    system.StartRoveActivity(character, direction, speed, configuration::EnemyType::Solid, nullptr);
+    for (const glm::vec2 way : {glm::vec2(0, 1), {1, 1}, {-1, 2}}) {
+        object.SetPosition({0, 0, 0});
+        direction->Val = way;
+        for (int i = 0; i < 60; ++i) system.OnUpdate(Frame);
+        EXPECT_GT(std::abs(object.Position().x), 3) << way.x << ' ' << way.y;
+    }
+}
+
 TEST_F(MovementTest, AChargeEndsAfterItsWayAndTellsSoOnceOrAtOnceWhenTheLevelCloses) {
     CharacterChargeSys system;
     int completed = 0;
