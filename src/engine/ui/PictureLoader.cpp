@@ -75,6 +75,7 @@ int WorkOfPlacing(const Sprite& sprite, std::size_t copy) {
 
 void PictureLoader::BeginFrame() {
     ++_frame;
+    _late = false;
     _unpacked = _small.placed = _large.placed = 0;
 }
 
@@ -95,9 +96,10 @@ void PictureLoader::Load(const Sprite& sprite, std::size_t index) {
     }
     const int work = WorkOfPlacing(sprite, index);
     int& placed = LaneOf(sprite).placed;
-    if (_spreads) {
-        if (copy.unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
-        if (placed > 0 && placed + work > PlacedPerFrame) return;
+    if (_spreads && (copy.unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::timeout ||
+                     (placed > 0 && placed + work > PlacedPerFrame))) {
+        _late = true;
+        return;
     }
     placed += work;
     Place(sprite, copy);

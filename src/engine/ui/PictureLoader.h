@@ -21,6 +21,8 @@ public:
     void SetSpreads(bool spreads) { _spreads = spreads; }
     void BeginFrame();
     int Frame() const { return _frame; }
+    // Whether this frame lacks something that it should show.
+    bool IsLate() const { return _late; }
 
     // Gives this copy of the picture its place, if its turn has come.
     void Load(const Sprite& sprite, std::size_t copy);
@@ -39,6 +41,7 @@ private:
 
     Atlas& _atlas;
     bool _spreads = false;
+    bool _late = false;
     int _frame = 0;
     int _unpacked = 0;  // pixels, by the main thread in this frame
     Lane _small, _large{Worker(3)};

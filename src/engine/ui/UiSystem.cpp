@@ -94,9 +94,14 @@ const CanvasBatch& UiSystem::Draw() {
     _pictures.BeginFrame();
     constexpr int SomeFrames = 100;
     if (_sprites && _pictures.Frame() % SomeFrames == 0) _sprites->ReleaseUnseen();
-    _batch.Clear();
-    CanvasWriter writer(_batch, _atlas, _pixelsPerUnit, _window);
+    CanvasBatch& batch = _framesToWait > 0 ? _next : _batch;
+    batch.Clear();
+    CanvasWriter writer(batch, _atlas, _pixelsPerUnit, _window);
     for (const auto& canvas : _canvases) canvas->DrawAll(writer);
+    if (&batch == &_next) {
+        _framesToWait = _pictures.IsLate() ? _framesToWait - 1 : 0;
+        if (_framesToWait == 0) std::swap(_batch, _next);
+    }
     return _batch;
 }
 

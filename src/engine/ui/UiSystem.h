@@ -39,6 +39,10 @@ public:
     // it each picture is whole, as photographs and scripts need it.
     void SpreadUnpacking(bool spreads) { _pictures.SetSpreads(spreads); }
 
+    // Something has appeared that doesn't fade in: what was shown before stays until all pictures are there,
+    // for half a second at most.
+    void AwaitPictures() { _framesToWait = 30; }
+
     // Begins to unpack what the first picture shows, beside the work that comes before it.
     void PrepareFirstPicture();
 
@@ -89,7 +93,8 @@ private:
     PictureLoader _pictures{_atlas};
     std::unique_ptr<SpriteStore> _sprites;
     std::unique_ptr<FontStore> _fonts;
-    CanvasBatch _batch;
+    int _framesToWait = 0;
+    CanvasBatch _batch, _next;
 };
 
 }  // namespace engine

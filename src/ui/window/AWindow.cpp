@@ -6,6 +6,7 @@
 #include "engine/ui/BackButton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Inspection.h"
+#include "engine/ui/UiSystem.h"
 #include "framework/nodes/ANodeScope.h"
 #include "framework/nodes/NodeFactories.h"
 #include "ui/window/AppearDialogAnimator.h"
@@ -52,6 +53,7 @@ std::shared_ptr<framework::IDisposable> WindowBase::Show() {
     if (!isBound || _closing) {
         End();
     } else if (auto* animator = _view->GetComponent<AppearDialogAnimator>()) {
+        if (!_animates) engine::UiSystem::Get().AwaitPictures();
         animator->Play(_animates).Then(*scope, [this](Unit) {
             if (!_closing) OnOpened();
         });

@@ -62,6 +62,23 @@ TEST_F(UiTest, SmallPicturesDontWaitForLargeOnes) {
     EXPECT_FALSE(IsUnpacked(*large));
 }
 
+TEST_F(UiTest, WhatDoesntFadeInAppearsWithAllItsPictures) {
+    UiSystem& ui = UiSystem::Get();
+    ui.SpreadUnpacking(true);
+    const std::size_t before = ui.Draw().vertices.size();
+    for (const char* sprite : {"coin", "valley"})  // the first one is there at once
+        Add(sprite, *canvas, {0, 0}, {600, 600}).Owner().AddComponent<Picture>().SetSprite(sprite);
+    ui.AwaitPictures();
+    std::size_t now = before;
+    for (int i = 0; i < 25 && now == before; ++i) {
+        now = ui.Draw().vertices.size();
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    }
+    ui.SpreadUnpacking(false);
+    EXPECT_EQ(now, ui.Draw().vertices.size());
+    EXPECT_NE(now, before);
+}
+
 TEST_F(UiTest, LargePicturesGoWhenNobodyHasShownThemForAWhileAndComeBack) {
     auto& picture = Add("Picture", *canvas, {0, 0}, {600, 600}).Owner().AddComponent<Picture>();
     picture.SetSprite("wheel-rim");
