@@ -117,6 +117,22 @@ TEST_F(EnemyTest, BeginsAnewAfterFrostAndDiesFirstOfAll) {
     EXPECT_EQ(states, "IAMFADgone");
 }
 
+TEST_F(EnemyTest, HisFigureTurnsAfterHimUnlessItIsFrozen) {
+    Come("thistlet");
+    node->Dispose();
+    const auto& figure = enemy->Figure().Animator()->Owner();
+    const auto face = [&](float z, int frames) {
+        enemy->Pivot()->SetForward({0, 0, z});
+        Run(frames);
+        return figure.Forward().z;
+    };
+    EXPECT_NEAR(face(1, 30), 1, 0.01f);
+    EXPECT_GT(face(-1, 2), 0);
+    EXPECT_NEAR(face(-1, 30), -1, 0.01f);
+    enemy->Figure().Freeze();
+    EXPECT_NEAR(face(1, 30), -1, 0.01f);
+}
+
 TEST_F(EnemyTest, BreaksOffWhatHeIsAtWhenHeIsInterrupted) {
     Come("thistlet", [](Row& thistlet) { thistlet.BehaviourSequence = {"a1"}; });
     const auto pose = [this] { return enemy->Figure().Animator()->StateName(); };

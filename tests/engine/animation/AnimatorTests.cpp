@@ -137,6 +137,21 @@ TEST_F(AnimatorTest, StandsStillWhileDisabledOrPaused) {
     EXPECT_NEAR(glm::degrees(glm::eulerAngles(_arm->LocalRotation()).x), 30, 0.1f);
 }
 
+TEST_F(AnimatorTest, WhatHasTurnedAroundDoesntTurnBack) {
+    Write("jump", R"(<animator>
+        <clip name="whirl" length="0.5"><keys part="Arm" turn="0 0 0 0, 0.8 0 360 0, 1 0 360 0"/></clip>
+        <clip name="idle" length="1"/>
+        <state name="Whirl" clip="whirl"><to state="Idle" after="1"/></state>
+        <state name="Idle" clip="idle"/></animator>)");
+    _animator->SetController("jump");
+    Run(0.45f);
+    for (int frame = 0; frame < 20; ++frame) {
+        Run(1 / 60.0f);
+        EXPECT_GT(_arm->Forward().z, 0.99f) << frame;
+    }
+    EXPECT_EQ(_animator->StateName(), "Idle");
+}
+
 TEST_F(AnimatorTest, AControllerMayBeExchangedInItsOwnHook) {
     _animator->SetInt("Index", 3);
     _animator->SetTrigger("Swap");

@@ -229,6 +229,19 @@ TEST_F(TweenTest, AnAuthoredAnimationAlwaysStartsFromTheSamePlace) {
     EXPECT_EQ(object->LocalPosition().x, 8);
 }
 
+TEST_F(TweenTest, NobodySeesAnAuthoredAnimationBeforeItBegins) {
+    auto object = SceneObject::Create("button");
+    auto& animation = object->AddComponent<TweenAnimation>();
+    animation.To = {0, 0, 1};
+    animation.Course = {{{0, 1}, {1, 0}}};  // grows out of nothing
+    for (int i = 0; i < 2; ++i) {
+        animation.Restart();
+        EXPECT_EQ(object->LocalScale().x, 0);
+        Run(1.1f);
+        EXPECT_EQ(object->LocalScale().x, 1);
+    }
+}
+
 TEST_F(TweenTest, AnimationsAreRepeatedInSeries) {
     auto object = SceneObject::Create("badge");
     auto& animation = object->AddComponent<TweenAnimation>();
