@@ -210,7 +210,7 @@ def turns(enemies, times, amount=''):
 # How long a won run usually takes, in seconds (`runs 20` in ./drive), and what the road league allows beyond it.
 USUAL, USUAL_HARD = [370, 530, 695, 640, 550, 535], [305, 475, 460, 625, 655, 655]
 USUAL_EVENT = dict(honey_rush=375, cold_snap=425, soot_storm=425)
-SPARE_TIME = 240
+SPARE_TIME = 900
 
 
 def raid_row(chapter, number, levels):
