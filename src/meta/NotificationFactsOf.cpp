@@ -8,6 +8,7 @@
 #include "profile/chests/ChestEntryState.h"
 #include "profile/chests/ChestsState.h"
 #include "profile/currency/ExperienceState.h"
+#include "profile/events/EventsState.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ NotificationFacts NotificationFactsOf(const IMetaContext& meta,
     };
     return {.maximumAvailableRaid = profile.ChaptersProgression().MaximumAvailableRaidIndex(),
             .eventsAvailable = meta.Transforms().EventsAvailable(),
+            .isEventOpen = [&events = profile.Events()](std::int64_t time) { return events.AnyOpenAt(time); },
             .energy = profile.Idle().Energy(),
             .timeRewardRate = profile.Experience().TimeRewardRate(),
             .timeRewardDuration = profile.Idle().TimeRewardDuration(),

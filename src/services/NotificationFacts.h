@@ -18,6 +18,7 @@ struct NotificationFacts {
 
     Value<std::int32_t> maximumAvailableRaid;
     Value<bool> eventsAvailable;
+    framework::Callback<bool(std::int64_t)> isEventOpen;  // at a Unix time
     Value<EnergyState> energy;
     Value<float> timeRewardRate;
     Value<std::int64_t> timeRewardDuration;  // seconds since it was last taken

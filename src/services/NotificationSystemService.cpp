@@ -47,7 +47,10 @@ void NotificationSystemService::Start(NotificationFacts facts) {
     _facts = std::move(facts);
     if (_configuration.PushNotifications.PushNotifications.empty()) return;
     PlanAll();
-    _facts->maximumAvailableRaid.SubscribeChanges(*this, [this](std::int32_t) { PlanRewards(); });
+    _facts->maximumAvailableRaid.SubscribeChanges(*this, [this](std::int32_t) {
+        PlanRewards();
+        PlanEvent();
+    });
     _facts->energy.SubscribeChanges(*this, [this](const auto&) { PlanEnergy(); });
     _facts->eventsAvailable.SubscribeChanges(*this, [this](bool) { PlanEvent(); });
     _facts->battlePassAvailable.SubscribeChanges(*this, [this](bool) {
@@ -210,10 +213,15 @@ void NotificationSystemService::RefreshTimeReward() {
     });
 }
 
+// For a week, one on each day that has an event.
 void NotificationSystemService::PlanEvent() {
     Plan(EVENT, [this](const Row& row) {
-        if (_facts->eventsAvailable.Get())
-            QueueNotification(row, framework::GetDateTimestamp(Now()) + SecondsPerDay, Repeat::Day);
+        if (!_facts->eventsAvailable.Get()) return;
+        for (int days = 1; days <= 7; ++days) {
+            const std::int64_t time = framework::GetDateTimestamp(Now()) + days * SecondsPerDay;
+            if (_facts->isEventOpen(OutOfNight(time, row.DelayAfterNight)))
+                QueueNotification(row, time, Repeat::None);
+        }
     });
 }
 

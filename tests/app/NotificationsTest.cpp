@@ -80,7 +80,8 @@ protected:
         service = framework::Make<NotificationSystemService>(*push, rules, texts);
         service->RefreshSilverChest();  // too early: nothing is known yet
         service->Start({.maximumAvailableRaid = raid,
-                        .eventsAvailable = ReactiveProperty(false),
+                        .eventsAvailable = ReactiveProperty(true),
+                        .isEventOpen = [](std::int64_t time) { return time / Day % 3 == 0; },
                         .energy = energy,
                         .timeRewardRate = ReactiveProperty(1.0f),
                         .timeRewardDuration = rewardDuration,
@@ -168,6 +169,11 @@ TEST_F(NotificationsTest, NobodyIsMissedWhoHasLookedInMeanwhile) {
     isAway.Set(false);
     EXPECT_EQ(reminders->plan.back(), "left-5-days 01-14 11:30");
     EXPECT_EQ(reminders->pending.size(), 1u);
+}
+
+TEST_F(NotificationsTest, AnEventIsAnnouncedOnItsOwnDays) {
+    Allow(EVENT);
+    EXPECT_THAT(Plan(), ElementsAre("event 01-06 08:30", "event 01-09 08:30", "event 01-12 08:30"));
 }
 
 TEST_F(NotificationsTest, SpeakTheLanguageThatWasChosenLast) {

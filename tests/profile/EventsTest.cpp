@@ -89,6 +89,14 @@ TEST(EventsTest, AloneAnEventIsAlwaysOpen) {
     }
     EXPECT_TRUE(events[1]->Unlocked().Get());
     EXPECT_FALSE(events[0]->Active().Get()) << "now both keep their times";
+
+    // What is foretold comes.
+    for (const int64_t day : {3, 4, 5, 6, 7, 8, 9, 10}) {
+        const int64_t time = events[0]->Configuration().TimestampOrigin + day * Day + 1;
+        const bool isForetold = profile->Events->AnyOpenAt(time);
+        profile.AdvanceTo(time);
+        EXPECT_EQ(isForetold, events[0]->Active().Get() || events[1]->Active().Get()) << day;
+    }
 }
 
 TEST(EventsTest, AdsForTicketsComeBackEveryDay) {

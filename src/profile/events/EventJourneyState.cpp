@@ -35,6 +35,11 @@ int32_t EventJourneyState::UnusedAttempts() const {
     return std::max(0, engine::SubtractSaturated(MaximumAttempts(), _periods.front().AttemptsUsed));
 }
 
+bool EventJourneyState::IsOpenAt(int64_t time) const {
+    const int64_t start = StartOfOpening(_row, time);
+    return time >= start && time < start + _row.DurationSec;
+}
+
 // An event opens the second after its start; at its very end nothing changes.
 void EventJourneyState::Update(int64_t now) {
     const int64_t start = StartOfOpening(_row, now);

@@ -34,6 +34,7 @@ private:
 
     int32_t MaximumAttempts() const;
     int32_t UnusedAttempts() const;
+    bool IsOpenAt(int64_t time) const;  // by its own times
     void Update(int64_t now);
     void Close(int64_t since);
     void EnterPeriod(int64_t start);

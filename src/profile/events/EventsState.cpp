@@ -42,6 +42,12 @@ framework::ReadOnlyProperty<bool> EventsState::AnyPlayable() const {
     return framework::ObservableAny(std::move(playable));
 }
 
+bool EventsState::AnyOpenAt(int64_t time) const {
+    return std::ranges::any_of(_events, [&](const auto& event) {
+        return event->Unlocked().Get() && (_onlyOneUnlocked.Get() || event->IsOpenAt(time));
+    });
+}
+
 void EventsState::Unlock(int32_t maximumAvailableRaidIndex) {
     framework::Batch([&] {
         int unlocked = 0;

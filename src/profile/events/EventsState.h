@@ -22,6 +22,8 @@ public:
     const std::vector<std::shared_ptr<EventJourneyState>>& Events() const { return _events; }
     // Ads that can still be watched for tickets today.
     const framework::ReadOnlyProperty<int32_t>& AdsRemain() const { return _adsRemain; }
+    // Whether one that the player has unlocked can be played then.
+    bool AnyOpenAt(int64_t time) const;
     // Something can be played, and the player hasn't looked since the program started.
     const framework::ReadOnlyProperty<bool>& NotifyEventsAvailable() const { return _notify; }
 
