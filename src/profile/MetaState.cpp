@@ -5,6 +5,7 @@
 #include "configuration/rules/LogicalConfiguration.h"
 #include "engine/core/IClock.h"
 #include "engine/core/Log.h"
+#include "framework/reactive/ReactiveExtensions.h"
 #include "profile/IMetaState.h"
 #include "profile/achievements/AchievementStorageState.h"
 #include "profile/achievements/AchievementsState.h"
@@ -84,6 +85,13 @@ private:
     const MetaState& _state;
 };
 
+framework::ReadOnlyProperty<bool> AnyOnHard(const ChaptersProgressionState& progression) {
+    std::vector<framework::ReadOnlyProperty<bool>> open;
+    for (const auto& [name, chapter] : progression.Chapters())
+        open.push_back(chapter->Available(configuration::GameDifficulty::Hard));
+    return framework::ObservableAny(std::move(open));
+}
+
 }  // namespace
 
 MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
@@ -126,7 +134,7 @@ MetaState::MetaState(const ProfileServices& services, MetaSnapshot defaults)
       DailyQuests(Add(Make<DailyQuestsState>(
           services, ChaptersProgression->MaximumAvailableRaidIndex(),
           DailyQuestsState::Unlocks{Talents->IncreaseAvailable(), Innkeeper->TavernAvailable(),
-                                    Witch->Available()}))),
+                                    Witch->Available(), AnyOnHard(*ChaptersProgression)}))),
       Expeditions(
           Add(Make<ExpeditionsState>(services, *Heroes, ChaptersProgression->MaximumAvailableRaidIndex()))),
       Achievements(Add(Make<AchievementsState>(services))),

@@ -2,6 +2,7 @@
 
 #include "configuration/rules/GoalKinds.h"
 #include "profile/TestProfile.h"
+#include "profile/chapters/ChaptersProgressionState.h"
 #include "profile/quests/DailyQuestsState.h"
 
 namespace game {
@@ -70,6 +71,23 @@ TEST(Quests, ADayWithoutRewardsHoldsNothingBack) {
         for (const char* step : {"quest_1_fuse", "quest_1_energy"}) quests.FinishStep(step);
         EXPECT_EQ(quests.AreRewardsFirst(), hasRewards);
     }
+}
+
+TEST(Quests, AskForHardOnlyWhenItIsOpen) {
+    auto rules = TestRules();
+    for (auto& [name, step] : rules.DailyQuests.DailyQuestSteps) {
+        if (step.TargetParam == Parameter::FUSE) step.TargetParam = Parameter::HARD_MODE_START;
+    }
+    TestProfile profile(std::move(rules));
+    const auto isAsked = [&] {
+        profile.Advance(Day);
+        return std::ranges::any_of(profile->DailyQuests->CurrentSteps(), [](const auto* step) {
+            return step->TargetParam == Parameter::HARD_MODE_START;
+        });
+    };
+    EXPECT_FALSE(isAsked());
+    profile->ChaptersProgression->UpdateProgression("forest", 3, true, configuration::GameDifficulty::Normal);
+    EXPECT_TRUE(isAsked());
 }
 
 TEST_F(QuestsTest, BonusStepsCountFromTheMomentTheyOpen) {

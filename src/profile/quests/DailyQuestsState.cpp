@@ -183,6 +183,7 @@ bool DailyQuestsState::CanBeDone(const Step& step) const {
         case Parameter::INNKEEPER_TASK_COMPLETE: return _unlocks.TavernAvailable.Get();
         case Parameter::CREATE_POTION:
         case Parameter::USE_POTION: return _unlocks.TavernAvailable.Get() && _unlocks.WitchAvailable.Get();
+        case Parameter::HARD_MODE_START: return _unlocks.HardAvailable.Get();
         default: return true;
     }
 }

@@ -29,6 +29,7 @@ public:
         Flag TalentAvailable;
         Flag TavernAvailable;
         Flag WitchAvailable;
+        Flag HardAvailable;  // for any chapter
     };
 
     DailyQuestsState(const ProfileServices& services,
