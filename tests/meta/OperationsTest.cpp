@@ -253,10 +253,16 @@ TEST_F(OperationsTest, APromotionSaysWhyItsRewardsDontSuit) {
 
 TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {
     for (int i = 0; i < 6; ++i) Meta().Cheats().CompleteNextRaid();
-    Run(2, 1);
-    const auto active = [this] {
-        return Profile().Promotions->Active(configuration::PromotionGroup::Weapon).Get();
+    // It comes to those who spent their coins.
+    const auto spendAll = [this] {
+        Meta().MetaStatisticsProvider().Reset();
+        Meta().Cheats().RemoveSoftCurrency(Coins());
+        Run(2, 1);
     };
+    const auto active = [this] {
+        return Profile().Promotions->Active(configuration::PromotionGroup::Hard).Get();
+    };
+    spendAll();
     const auto promotion = active();
     ASSERT_TRUE(promotion);
     const auto price = [&] { return Game().ShopService().GetCost(promotion->CostInApp()).Get()->Price; };
@@ -265,16 +271,30 @@ TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {
     ASSERT_NE(Game().ShopService().GetCurrentCohortInApp(promotion->CostInApp()), promotion->CostInApp());
     EXPECT_EQ(price(), before) << "others are sold a cheaper one now";
 
-    Run(2, 2 * engine::SecondsPerDay);
+    EXPECT_EQ(Call("buy-promotion hard"), "ok");
     ASSERT_FALSE(active()) << "it is over";
     Surround = [](engine::Platform& platform) {
         const auto later = platform.Clock->UnixTime() + 7 * engine::SecondsPerDay;
         platform.Clock = std::make_unique<engine::ManualClock>(later);
     };
     Reopen();
+    Meta().Cheats().Give("soft_1000");
+    spendAll();
     ASSERT_TRUE(active());
     EXPECT_NE(active()->CostInApp(), active()->Configuration().CostInApp)
         << "so is one that begins meanwhile";
+}
+
+TEST_F(OperationsTest, EachLevelOfGearThatIsSoldMakesItStronger) {
+    const auto& items = Game().GameConfig().Logic().Items;
+    for (const auto& [name, item] : items.Items) {
+        for (const auto& [level, step] : items.Upgrades) {
+            const auto& values = item.CharacteristicValue.at(step.Rarity);
+            const auto at = static_cast<std::size_t>(level);
+            ASSERT_LE(at, values.size()) << name;
+            EXPECT_GT(values[at - 1], values[at - 2]) << name << " " << level;
+        }
+    }
 }
 
 TEST_F(OperationsTest, NobodyPaysForAHeroWhomTheyHave) {
