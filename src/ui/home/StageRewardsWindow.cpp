@@ -108,7 +108,9 @@ private:
         const auto& game = Game();
         const auto& texts = game.LocalizationService();
         const auto chapter = ChapterNumber(game, reward->ChapterIndex());
-        _view->Target->SetText(texts.Localize("dialog-stage-rewards-desc", chapter, reward->Stage()));
+        const bool isOnHard = _difficulty == configuration::GameDifficulty::Hard;
+        _view->Target->SetText(texts.Localize("dialog-stage-rewards-desc", chapter, reward->Stage()) +
+                               (isOnHard ? " · " + texts.Localize("raid-start-hard") : ""));
         const auto show = [this, reward = reward, chapter, &texts](bool) {
             const bool collected = reward->Collected().Get(),
                        claimable = reward->Available().Get() && !collected;

@@ -1,5 +1,6 @@
 #include "ui/shop/PotionLots.h"
 
+#include "abilities/AbilitiesService.h"
 #include "configuration/rules/RowKey.h"
 #include "meta/shop/MetaShopController.h"
 #include "profile/shop/ShopState.h"
@@ -27,10 +28,15 @@ void ShowPotion(Scope& scope, IShopContext& shop, PotionLotView& view,
     const auto* potion = lot ? potions.Find(configuration::RowKey(lot->Potion)) : nullptr;
     view.SetActive(potion != nullptr);
     if (!potion) return;
-    framework::Localize(*view.Name, potion->NameKey);
     const PotionAward award{lot->Potion, lot->Configuration.Count};
-    // Only the menu tells more about it.
+    // Only the menu tells more about it. In a run its effect stands in place of its name.
     auto* main = dynamic_cast<IMainScreenCtx*>(&shop);
+    const auto ability = engine::ParseEnum<configuration::PlayerAbilityId>(potion->Ability);
+    if (main || !ability) {
+        framework::Localize(*view.Name, potion->NameKey);
+    } else {
+        view.Name->SetText(game.AbilitiesService().GetAbilityLocalizedDescription(*ability, 1));
+    }
     Show::Award(scope, game, award, view.Award, main);
     Sell(scope, shop, view.Buy, PriceOf(lot->Configuration),
          [&shop, lot] { return shop.GameCtx().MetaContext().Shop().PurchasePotion(*lot); });
