@@ -70,12 +70,20 @@ TEST_F(AbilitiesContent, ReadsWellInEveryLanguage) {
     EXPECT_THAT(abilities.Log.lines, IsEmpty());
 }
 
-// The crook's shots go through everybody as it is, and lose nothing.
-TEST_F(AbilitiesContent, OffersNothingThatTheCrookHas) {
-    abilities.Held.IncreaseAbility(PlayerAbilityId::BoomerangPenetration, 1);
-    for (int i = 0; i < 1000; ++i) {
-        EXPECT_THAT(abilities->PickLevelUpAbilities(abilities.Held, 3, 0),
-                    Not(testing::Contains(PlayerAbilityId::Penetration)));
+TEST_F(AbilitiesContent, OffersNothingThatSpoilsWhatIsHeld) {
+    using enum PlayerAbilityId;
+    const std::pair<PlayerAbilityId, PlayerAbilityId> pairs[] = {
+        {BoomerangPenetration, Penetration},  // the crook's shots go through everybody, and lose nothing
+        {EnemyRicochet, Penetration},         // shots that jump on never fly through
+        {Penetration, EnemyRicochet},        {EnemyRicochet, ProjectileHoming},
+        {ProjectileHoming, EnemyRicochet},
+    };
+    for (const auto& [own, spoiling] : pairs) {
+        PlayerAbilitiesComp held;
+        held.IncreaseAbility(own, 1);
+        for (int i = 0; i < 1000; ++i) {
+            EXPECT_THAT(abilities->PickLevelUpAbilities(held, 3, 0), Not(testing::Contains(spoiling)));
+        }
     }
 }
 
