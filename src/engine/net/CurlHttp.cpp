@@ -47,6 +47,7 @@ public:
     HttpReply Finish(CURLcode result) {
         if (result == CURLE_OK) return {std::move(_body), {}};
         if (_tooLong) return {{}, "The reply is too long"};
+        if (result == CURLE_PARTIAL_FILE) return {{}, "The reply has broken off"};
         return {{}, _error[0] ? _error : curl_easy_strerror(result)};
     }
 
