@@ -8,6 +8,7 @@
 
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/ReadReal.h"
 #include "engine/core/Text.h"
 
 namespace engine {
@@ -533,7 +534,7 @@ private:
     template <class T>
     static bool SetReal(void* value, std::string_view text) {
         T number{};
-        if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) {
+        if (ReadReal(text, number) != std::errc()) {
             // Too large, or too small to be told from 0.
             const auto exponent = text.find_first_of("eE");
             const bool isSmall =

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/ReadReal.h"
+
 namespace engine {
 namespace {
 
@@ -56,11 +58,13 @@ template <class T>
 std::optional<T> ParseNumber(std::string_view text) {
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     T value{};
-    const char* end = text.data() + text.size();
-    const auto result = std::from_chars(text.data(), end, value);
-    if (result.ec != std::errc() || result.ptr != end) return {};
     if constexpr (std::is_floating_point_v<T>) {
-        if (!std::isfinite(value)) return {};  // "nan" and "inf" are words
+        // "nan" and "inf" are words.
+        if (ReadReal(text, value) != std::errc() || !std::isfinite(value)) return {};
+    } else {
+        const char* end = text.data() + text.size();
+        const auto result = std::from_chars(text.data(), end, value);
+        if (result.ec != std::errc() || result.ptr != end) return {};
     }
     return value;
 }

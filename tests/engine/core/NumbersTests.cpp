@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <bit>
 #include <cmath>
+#include <cstdio>
 #include <limits>
+#include <random>
+#include <string>
+#include <vector>
 
 #include "engine/core/Decimal.h"
 #include "engine/core/GameError.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/ReadReal.h"
 
 namespace {
 
@@ -56,6 +62,34 @@ TEST(Numbers, ReadsWholeTextsOnly) {
     }
     for (const char* text : {"nan", "inf", "-infinity", "1e39"}) {
         EXPECT_EQ(ParseNumber<float>(text), std::nullopt) << text;
+    }
+}
+
+template <class T>
+void ExpectTheSameByOlderMeans(const std::string& text) {
+    T usual = 7, portable = 7;
+    const std::errc result = ReadReal(text, usual);
+    EXPECT_EQ(ReadRealPortably(text, portable), result) << text;
+    if (result == std::errc::invalid_argument) return;
+    EXPECT_EQ(FormatNumber(portable), FormatNumber(usual)) << text;
+}
+
+TEST(Numbers, AreTheSameWhereTheLibraryReadsOnlyWholeOnes) {
+    std::vector<std::string> texts = {"",       "-",      ".",       "1.",    ".5",   "-0",    "00",   "+1",
+                                      " 1",     "1 ",     "1,5",     "0x10",  "1-1",  "1e",    "1e+",  "2E+2",
+                                      "0e-400", "1e-400", "-1e-400", "1e400", "1e39", "1e-42", "1e-50"};
+    std::mt19937_64 random(7);
+    for (int i = 0; i < 20000; ++i) {
+        const auto bits = random();
+        const double number =
+            i % 2 == 0 ? std::bit_cast<double>(bits) : std::bit_cast<float>(static_cast<uint32_t>(bits));
+        char text[40];
+        std::snprintf(text, sizeof text, "%.*e", i % 20, number);
+        if (std::isfinite(number)) texts.push_back(text);
+    }
+    for (const std::string& text : texts) {
+        ExpectTheSameByOlderMeans<float>(text);
+        ExpectTheSameByOlderMeans<double>(text);
     }
 }
 
