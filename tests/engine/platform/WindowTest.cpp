@@ -1,5 +1,4 @@
 #include <SDL.h>
-#include <SDL_syswm.h>  // last: X11's macros have everyday names
 #include <gtest/gtest.h>
 
 #include "engine/platform/OffscreenContext.h"
@@ -7,6 +6,9 @@
 #include "engine/render/CanvasBatch.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gles/GlesRenderer.h"
+// clang-format off
+#include <SDL_syswm.h>  // last: X11's macros have everyday names
+// clang-format on
 
 namespace engine {
 namespace {
