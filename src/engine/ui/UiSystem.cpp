@@ -100,7 +100,10 @@ const CanvasBatch& UiSystem::Draw() {
     for (const auto& canvas : _canvases) canvas->DrawAll(writer);
     if (&batch == &_next) {
         _framesToWait = _pictures.IsLate() ? _framesToWait - 1 : 0;
-        if (_framesToWait == 0) std::swap(_batch, _next);
+        if (_framesToWait == 0) {
+            std::swap(_batch, _next);
+            _next.Clear();  // it would keep pictures that nobody sees any more
+        }
     }
     return _batch;
 }

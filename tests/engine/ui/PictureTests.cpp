@@ -87,9 +87,16 @@ TEST_F(UiTest, LargePicturesGoWhenNobodyHasShownThemForAWhileAndComeBack) {
     };
     pass(3000);
     EXPECT_TRUE(IsUnpacked(picture)) << "it is being shown";
+    std::weak_ptr<Texture> texture;
+    for (const auto& copy : picture.GetSprite()->copies) {
+        if (copy.large) texture = copy.large;
+    }
+    EXPECT_FALSE(texture.expired());
     picture.Owner().SetActive(false);
+    UiSystem::Get().AwaitPictures();
     pass(3000);
     EXPECT_FALSE(IsUnpacked(picture));
+    EXPECT_TRUE(texture.expired());
     picture.Owner().SetActive(true);
     pass(1);
     EXPECT_TRUE(IsUnpacked(picture));
