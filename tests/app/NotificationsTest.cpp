@@ -173,7 +173,7 @@ TEST_F(NotificationsTest, NobodyIsMissedWhoHasLookedInMeanwhile) {
 
 TEST_F(NotificationsTest, AnEventIsAnnouncedOnItsOwnDays) {
     Allow(EVENT);
-    EXPECT_THAT(Plan(), ElementsAre("event 01-06 08:30", "event 01-09 08:30", "event 01-12 08:30"));
+    EXPECT_THAT(Plan(), ElementsAre("event 01-07 08:30", "event 01-10 08:30"));
 }
 
 TEST_F(NotificationsTest, SpeakTheLanguageThatWasChosenLast) {

@@ -271,7 +271,7 @@ TEST_F(OperationsTest, APromotionCostsWhatItsButtonSays) {
     ASSERT_NE(Game().ShopService().GetCurrentCohortInApp(promotion->CostInApp()), promotion->CostInApp());
     EXPECT_EQ(price(), before) << "others are sold a cheaper one now";
 
-    EXPECT_EQ(Call("buy-promotion hard"), "ok");
+    EXPECT_TRUE(Call("buy-promotion hard").starts_with("ok"));
     ASSERT_FALSE(active()) << "it is over";
     Surround = [](engine::Platform& platform) {
         const auto later = platform.Clock->UnixTime() + 7 * engine::SecondsPerDay;

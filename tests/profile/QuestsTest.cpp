@@ -78,6 +78,8 @@ TEST(Quests, AskForHardOnlyWhenItIsOpen) {
     for (auto& [name, step] : rules.DailyQuests.DailyQuestSteps) {
         if (step.TargetParam == Parameter::FUSE) step.TargetParam = Parameter::HARD_MODE_START;
     }
+    rules.DailyQuests.DailyQuests.at("quest_3").RaidIndex = 2;
+    rules.Raids.Raids.front().HardConditions.reset();  // the tutorial has no such difficulty
     TestProfile profile(std::move(rules));
     const auto isAsked = [&] {
         profile.Advance(Day);
