@@ -43,8 +43,8 @@ TEST_F(LoadersTest, SpawnsCopiesOfTemplatesNamedByTheRules) {
 TEST_F(LoadersTest, NamesThatAreMissingOrLeadOutOfTheContentAreLogged) {
     std::ofstream(folder.Path().parent_path() / "outside.xml") << "<text/>";
     ResourceLoaderSrv loader;
-    for (std::string name :
-         {"nobody", "../../../outside", (folder.Path().parent_path() / "outside").string().c_str()}) {
+    const std::string outside = (folder.Path().parent_path() / "outside").string();
+    for (std::string name : {"nobody", "../../../outside", outside.c_str()}) {
         log.lines.clear();
         EXPECT_FALSE(loader.LoadResource<Label>(name, "Enemies"));
         EXPECT_EQ(log.lines.back(), "Resource was not found at path Enemies/" + name);
