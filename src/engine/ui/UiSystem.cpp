@@ -103,6 +103,12 @@ const CanvasBatch& UiSystem::Draw() {
         if (_framesToWait == 0) {
             std::swap(_batch, _next);
             _next.Clear();  // it would keep pictures that nobody sees any more
+        } else if (!_batch.vertices.empty()) {
+            // Triangles without area bring the pictures to the renderer as they come, not all in one frame.
+            const auto firstIndex = std::uint32_t(_batch.indices.size());
+            _batch.indices.insert(_batch.indices.end(), 3, 0);
+            for (const CanvasCommand& command : _next.commands)
+                _batch.commands.push_back({command.textures, firstIndex, 3});
         }
     }
     return _batch;
